@@ -1,8 +1,8 @@
 namespace Quorvel;
 
 /// <summary>
-/// Counts the bytes that this thread takes, apart from collections: then it loses the rest of its own, and it looks as if it had used it.
-/// Threads beside this one may bring that about.
+/// Measures how many bytes the current thread allocates. Repeats the measurement if there was a garbage collection meanwhile, which any thread can
+/// cause: it takes the rest of this thread's buffer, which then counts as allocated.
 /// </summary>
 static class Memory
 {
@@ -16,7 +16,7 @@ static class Memory
         return taken;
     }
 
-    /// <summary>For what cannot be done again: steps in which memory is collected do not count.</summary>
+    /// <summary>For steps that cannot be repeated: those during which a garbage collection ran are left out of the sum.</summary>
     public static long TakenBy(int steps, Action step)
     {
         long sum = 0;

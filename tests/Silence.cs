@@ -4,7 +4,7 @@ static class Silence
 {
     extension(Assert)
     {
-        /// <summary>Fails with all that was said. Assert.Empty shows fifty letters of a line: seldom the ones that matter.</summary>
+        /// <summary>Fails if there are any lines, and shows them in full. Assert.Empty would cut each off after 50 characters.</summary>
         public static void Silent(IEnumerable<string> lines) => Assert.True(!lines.Any(), string.Join('\n', lines));
     }
 }

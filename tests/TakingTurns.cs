@@ -1,2 +1,3 @@
-// The engine, the sinks of the log and the tuning values belong to the process: the tests of a project take turns. Projects run side by side.
+// The engine, the log's sinks and the tuning values are shared by the whole process, so the tests of a project run one after the other. The projects
+// run in parallel, each in its own process.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
