@@ -35,7 +35,7 @@ for locale in wanted:
     if not os.path.exists(f"{FOLDER}/{locale}.txt"):
         sys.exit(f"Localization file {locale} does not exist")
     if locale not in configured:
-        print(f"Localization file {locale} is not matching any configured language")
+        print(f"Localization file {locale} is not matching any configured language. Add it to Locale.cs.")
         faults += 1
     texts = read(locale)
     lines = [f"missing: {key} = {english[key]}" for key in english if key not in texts]
