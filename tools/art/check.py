@@ -9,7 +9,7 @@ import xml.etree.ElementTree as ET
 
 ASSETS = pathlib.Path(__file__).parents[2] / "assets"
 ON_HEAD = {"eyes", "brows", "beard", "hair", "hat", "ears", "feelers"}
-HERO_PARTS = "shadow back feet body head eyes brows beard hair hat hand aim".split()
+HERO_PARTS = "shadow back feet body head mouth eyes brows beard hair hat hand aim".split()
 FORBIDDEN = {"text", "filter", "style", "image"}
 
 

@@ -10,7 +10,7 @@ from check import ASSETS, extent
 
 ET.register_namespace("", "http://www.w3.org/2000/svg")
 INK = 'stroke="#3B1E15"'
-HEAD = "head eyes brows beard hair hat".split()
+HEAD = "head mouth eyes brows beard hair hat".split()
 # Heroes who wear something behind the head: the number of drawings of the part "back" to include, all if None.
 BEHIND = {"unit_crystalmancer": None, "unit_frost": None, "unit_lightningMage": None, "unit_poisoner": None, "unit_portalMage": None, "unit_priestess": None, "unit_vampire": 2}
 # Long hair and beards would leave no room for the face: a pattern of the figure's drawing, and its shorter replacement.
