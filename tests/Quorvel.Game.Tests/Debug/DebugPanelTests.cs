@@ -136,6 +136,15 @@ public sealed class DebugPanelTests
         Assert.Contains(AudioSystem.Heard, sound => sound.Clip == "Ui_Button_Tap");
     }
 
+    [Fact]
+    public void Scripts_must_give_a_value_to_fields_but_not_to_buttons()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Do(() => Assert.Equal(
+            [true, false, false, true],
+            ((string[])["Amount = 500", "Amount", "Bucks (Gold) = 500", "Bucks (Gold)"]).Select(entry => DebugPanel.Instance.Press(entry) is null)));
+    }
+
     static void Press(DebugEntry entry)
     {
         if (entry is DebugValueEntry value)

@@ -155,7 +155,10 @@ public sealed class DebugPanel
             return "the debug panel has no such entry" + (similar.Length > 0 ? $"; similar ones: {string.Join(", ", similar)}" : "");
         }
 
-        return (entry is DebugValueEntry value && parts.Length == 2 ? Set(value, parts[1]) : Run(entry)) ? null : Status;
+        var field = entry as DebugValueEntry;
+        if ((field is null) != (parts.Length == 1))
+            return field is null ? "this entry is a button and accepts no value" : "this entry requires a value, as in 'Amount = 500'";
+        return (field is null ? Run(entry) : Set(field, parts[1])) ? null : Status;
     }
 
     void Change(Action change)
