@@ -32,7 +32,7 @@ static int Check(EngineOptions options)
     var faults = AssetCheck.Run(options, missing);
     foreach (string m in missing) Console.WriteLine(m);
     foreach (string f in faults) Console.Error.WriteLine(f);
-    Console.WriteLine(faults.Count == 0 ? "All assets are valid." : $"Found {faults.Count} faults in the assets.");
+    Console.WriteLine(faults.Count == 0 ? "All assets are valid." : $"Faults in the assets: {faults.Count}");
     return faults.Count == 0 ? Fine : Failed;
 }
 
