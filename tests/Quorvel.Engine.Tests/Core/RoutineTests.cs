@@ -78,6 +78,10 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void An_assertion_that_fails_within_a_frame_fails_the_test() =>
+        Assert.Throws<InvalidOperationException>(() => game.Do(() => throw new InvalidOperationException()));
+
+    [Fact]
     public void Routines_can_share_a_wait_and_EndOfFrame_resumes_once_per_frame()
     {
         var wait = Wait.Seconds(2 * Second);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 
 namespace Quorvel.Engine;
 
@@ -67,12 +68,18 @@ public sealed class HeadlessHost : IHost, IDisposable
 
     /// <summary>
     /// Runs an action within a frame, as the game does. Anything awaited outside of a frame belongs to the test runner, which would wait for work
-    /// that only further frames can do.
+    /// that only further frames can do. Throws what the action throws; otherwise a failed assertion would only be logged.
     /// </summary>
     public void Do(Action action)
     {
-        MainThread.Post(action);
+        ExceptionDispatchInfo? failure = null;
+        MainThread.Post(() =>
+        {
+            try { action(); }
+            catch (Exception e) { failure = ExceptionDispatchInfo.Capture(e); }
+        });
         Frame();
+        failure?.Throw();
     }
 
     /// <summary>Runs frames until the condition holds, and fails with the latest log lines if it never does.</summary>
