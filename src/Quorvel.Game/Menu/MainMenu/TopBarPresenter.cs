@@ -132,5 +132,6 @@ sealed class TopBarPresenter : UiPresenter
 /// <summary>Counts arriving resources, in abbreviated notation.</summary>
 sealed class CurrencyTargetItem : TargetItemProgressText
 {
-    protected override void SetText() => Text?.SetSimpleValue(Amount);
+    /// <summary>The amount is negative while a gain that was spent already is still flying.</summary>
+    protected override void SetText() => Text?.SetSimpleValue(Math.Max(0, Amount));
 }

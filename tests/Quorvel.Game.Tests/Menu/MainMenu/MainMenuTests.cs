@@ -291,6 +291,16 @@ public sealed class MainMenuTests : MenuGame
         Assert.Equal("195", TextOf("TopBar/Gold/Amount"));
     }
 
+    [Fact]
+    public void Counter_stays_at_zero_if_a_gain_is_spent_while_it_flies()
+    {
+        Start(tokens: 40, claimed: 40);
+        var purse = Resolve<IResourceService>();
+        purse.ModifyResource("gold", 20, origin: new FlyingResourceOrigin(default));
+        purse.ModifyResource("gold", -20);
+        Assert.Equal("0", TextOf("TopBar/Gold/Amount"));
+    }
+
     [Theory]
     [InlineData("MainMenuBottomBar/Shop", "MainMenuBottomBar/Battle")]
     [InlineData("BattleTabPanel/SeasonPass", "SeasonPassPanel/Back")]
