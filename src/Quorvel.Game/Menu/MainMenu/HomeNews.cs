@@ -200,6 +200,10 @@ sealed class HomeNews : SubPresenter
 
     bool OpenSeasonStartPopupIfNecessary()
     {
+        // Nothing announces the next season to players without a pass, but the leaderboard's season ends for them too.
+        if (!seasonPass.HasSeasonPassUnlocked() && seasonPass.IsSeasonExpired())
+            seasonPassService.RequestSeasonPass(null);
+
         if (seasonPass.HasSeasonPassUnlocked() && seasonPass.IsSeasonExpired())
             seasonPassService.RequestSeasonPass(OpenNewSeasonStartedPopup);
         else if (seasonPass.HasSeasonPassUnlocked() && seasonPass.GetSeasonIteration() != players.GetOwnPlayer().LastSeenSeasonIteration)

@@ -276,6 +276,16 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Next_season_starts_even_if_the_player_has_not_unlocked_the_season_pass()
+    {
+        Start(tokens: 40, claimed: 40);
+        Game.UtcNow += TimeSpan.FromDays(15);
+        Tap("MainMenuBottomBar/Shop");
+        Tap("MainMenuBottomBar/Battle");
+        Assert.False(Resolve<ISeasonPassLadderDataProvider>().IsSeasonExpired());
+    }
+
+    [Fact]
     public void Gold_counter_ends_at_the_correct_amount_after_overlapping_gains_and_a_tab_change()
     {
         Start(tokens: 40, claimed: 40);
