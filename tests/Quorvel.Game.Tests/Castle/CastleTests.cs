@@ -130,6 +130,15 @@ public sealed class CastleTests : IDisposable
     }
 
     [Fact]
+    public void Garrison_shows_no_production_time_if_the_clock_is_set_back()
+    {
+        game.UtcNow -= TimeSpan.FromHours(1);
+        game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.GarrisonProductionPopup));
+        game.Step(1);
+        Assert.Equal("00:00:00", game.Touch.Find("GarrisonProductionPopup/Time/Text")!.Get<Text>()!.Content);
+    }
+
+    [Fact]
     public void Piles_keep_their_resources_until_they_are_collected()
     {
         long before = Resolve<IResourcesDataProvider>().GetResourceAmount("gold");

@@ -64,7 +64,8 @@ sealed class GarrisonProductionPresenter : UiPresenter
         for (int i = 0; i < incomeItemViews.Count; i++)
             incomeItemViews[i].Show(i < rewards.Count ? rewards[i] : null);
 
-        var shown = runtime < maxProductionTime ? runtime : maxProductionTime;
+        // Negative if the clock was set back.
+        var shown = runtime.Max(TimeSpan.Zero).Min(maxProductionTime);
         currentAFKTime.Content = garrison.GetCurrentAFKTimeText(shown);
         progress.Value = (float)(shown / maxProductionTime);
     }
