@@ -10,7 +10,8 @@ namespace Quorvel.Rewards;
 
 /// <summary>Presents the rewards of a claimed ladder step, depending on their type, and publishes <see cref="RewardMessages.RewardsCollectionCompleted"/> at the end.</summary>
 public sealed class GainedRewardsPresentation(
-    IMessageHubService messageHub, IUiService ui, IFlyingResourceDataProvider flyingResources, ICoroutineService routines, IResourcesDataProvider resources)
+    IMessageHubService messageHub, IUiService ui, IUiRegistry openViews, IFlyingResourceDataProvider flyingResources, ICoroutineService routines,
+    IResourcesDataProvider resources)
 {
     /// <param name="parentReward">The step's first reward, which represented it on the screen.</param>
     /// <param name="isOnMap">There, new units get only their reveal animation, without a card, and nothing covers the gold that flies to the top bar.</param>
@@ -44,10 +45,10 @@ public sealed class GainedRewardsPresentation(
         return true;
     }
 
-    /// <summary>Continues even if the player leaves the screen.</summary>
+    /// <summary>Continues even if the player leaves the screen. During a battle, it waits for the menu with its top bar: a reveal would cover the board.</summary>
     IEnumerator WaitForFlyingResources(Action next)
     {
-        while (flyingResources.HasActiveFlyingResources())
+        while (flyingResources.HasActiveFlyingResources() || !openViews.IsAnyUiOpenOnLayer(UiLayers.TopPanels))
             yield return null;
         next();
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Quorvel.Application;
 using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
@@ -101,6 +102,21 @@ public sealed class PveMapTests : MenuGame
         Tap("BattleTabPanel/MapButton");
         Game.RunUntil(() => LastClaimed() == 40, maxSeconds: 20);
         Tap("PveMap/Back");
+        RunUntilActive("UnitRevealPopup");
+    }
+
+    [Fact]
+    public void New_hero_is_revealed_after_a_duel_that_starts_while_its_gold_flies()
+    {
+        Start(tokens: 40, claimed: 30);
+        Tap("BattleTabPanel/MapButton");
+        Game.RunUntil(() => LastClaimed() == 40, maxSeconds: 20);
+        Game.Touch.Tap("PveMap/Back");
+        Game.Step(0.3f);
+        Game.Touch.Tap("BattleTabPanel/PlayButton");
+        RunUntilActive("BattleHudPanel");
+        Assert.Null(Game.Touch.Find("UnitRevealPopup"));
+        Game.Do(() => Resolve<IMessageHubService>().Publish(new GameStateMessages.ChangeStateMessage(GameStateEvents.EnterMainMenuState)));
         RunUntilActive("UnitRevealPopup");
     }
 
