@@ -44,6 +44,10 @@ public sealed class PointerEvent
     /// <summary>The movement in pixels at which this press becomes a drag. <see cref="IInitializeDrag"/> may change it.</summary>
     public float DragThreshold { get; set; }
     public bool IsDragging { get; internal set; }
+
+    /// <summary>When and in which view this finger last clicked something.</summary>
+    internal (double Time, Canvas? View) LastClick;
+
     public SceneObject? PressTarget { get; internal set; }
 
     /// <summary>The object that receives the drag. Handlers may pass it on to another object.</summary>

@@ -7,6 +7,9 @@ public class PointerSystem : Component
 {
     const float TrembleInInches = 0.04f;
 
+    /// <summary>The longest time between the taps of a double tap, in seconds.</summary>
+    const float DoubleTap = 0.3f;
+
     static readonly PointerSystem plain = new();
     static readonly List<PointerEvent> pointers = [];
     static readonly List<UiRaycaster> raycasters = [];
@@ -155,6 +158,7 @@ public class PointerSystem : Component
 
     static void Press(PointerEvent e, SceneObject? front)
     {
+        if (IsMeantForClosedView(e)) front = null;
         e.PressPosition = e.Position;
         e.DragThreshold = Current.DragThreshold;
         e.IsDragging = false;
@@ -165,6 +169,11 @@ public class PointerSystem : Component
         Send<IPointerDown>(e.PressTarget, e);
         Send<IInitializeDrag>(e.DragTarget, e);
     }
+
+    /// <summary>Whether this is the second tap of a double tap whose first one has closed a view. What was behind the view must not receive it.</summary>
+    static bool IsMeantForClosedView(PointerEvent e) =>
+        e.LastClick.View is { } view && !view.IsActiveAndEnabled && Time.UnscaledNow - e.LastClick.Time <= DoubleTap
+        && Vector2.Distance(e.Position, e.PressPosition) < Current.DragThreshold;
 
     static void Move(PointerEvent e)
     {
@@ -189,7 +198,11 @@ public class PointerSystem : Component
     static void Release(PointerEvent e, SceneObject? front)
     {
         Send<IPointerUp>(e.PressTarget, e);
-        if (e.ClickTarget != null && HandlerOf<IPointerClick>(front) == e.ClickTarget) Send<IPointerClick>(e.ClickTarget, e);
+        if (e.ClickTarget != null && HandlerOf<IPointerClick>(front) == e.ClickTarget)
+        {
+            e.LastClick = (Time.UnscaledNow, Canvas.Above(e.ClickTarget.Transform)?.RootCanvas);
+            Send<IPointerClick>(e.ClickTarget, e);
+        }
         if (e.IsDragging)
         {
             Execute<IDrop>(front, e);

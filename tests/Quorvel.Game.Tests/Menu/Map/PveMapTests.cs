@@ -121,6 +121,25 @@ public sealed class PveMapTests : MenuGame
     }
 
     [Fact]
+    public void A_double_tap_on_the_back_button_does_not_open_the_shop_behind_it()
+    {
+        Start(tokens: 40, claimed: 40);
+        Tap("BattleTabPanel/MapButton");
+        Game.Step(1);
+        var back = Game.Touch.PointOf("PveMap/Back");
+        Game.Touch.Tap(back);
+        Game.Step(0.15f);
+        Game.Touch.Tap(back);
+        Game.Step(1);
+        Assert.NotNull(Game.Touch.Find("BattleTabPanel"));
+
+        // A later tap opens it.
+        Game.Touch.Tap(back);
+        Game.Step(1);
+        Assert.NotNull(Game.Touch.Find("ShopTabPanel"));
+    }
+
+    [Fact]
     public void No_battle_opens_until_the_next_difficulty_has_been_announced()
     {
         Start(tokens: 160, claimed: 150);
