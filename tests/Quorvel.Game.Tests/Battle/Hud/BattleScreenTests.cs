@@ -853,6 +853,23 @@ public sealed class DuelReadingsTests : IDisposable
     }
 
     [Fact]
+    public void The_clock_that_the_winner_of_a_frenzy_throws_starts_at_the_same_place_on_both_bars()
+    {
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        CheatStates.FrenzyModeActive = true;
+        game.Host.Step(0.1f);
+        foreach (var player in new[] { game.Own, MatchPlayer.BotPlayerId })
+            game.Get<IMessageHubService>().Publish(new SimulationMessages.FrenzyModeKillMessage(player, 10));
+        CheatStates.FrenzyModeActive = false;
+        game.Host.Step(0.1f);
+        Assert.Equal(GetStart("RivalFrenzy"), GetStart("Frenzy"), 0.01f);
+
+        float GetStart(string jar) => HeightOf($"{jar}/Icon") - HeightOf($"{jar}/Liquid");
+        float HeightOf(string part) => game.Host.Touch.Find($"BattleHudPanel/{part}")!.Transform.Position.Y;
+    }
+
+    [Fact]
     public void Only_the_player_who_is_hurt_loses_hearts()
     {
         game.EnterBattle(game.Load("PvPMatchConfig"));
