@@ -115,6 +115,9 @@ public class PointerSystem : Component
             RaycastAll(e, e.Hits);
             var front = e.Hits.Count > 0 ? e.Hits[0].Object : null;
 
+            // The game's world, which ignores touches that start over the UI, must not receive it either.
+            if (f.Down && IsMeantForClosedView(e)) (front, f.StartedOverGui) = (null, true);
+
             DropInactive(e);
             Hover(e, front);
             if (f.Down) Press(e, front);
@@ -158,7 +161,6 @@ public class PointerSystem : Component
 
     static void Press(PointerEvent e, SceneObject? front)
     {
-        if (IsMeantForClosedView(e)) front = null;
         e.PressPosition = e.Position;
         e.DragThreshold = Current.DragThreshold;
         e.IsDragging = false;

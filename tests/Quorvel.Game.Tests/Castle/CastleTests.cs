@@ -10,6 +10,7 @@ using Quorvel.Garrison;
 using Quorvel.ItemAnimation;
 using Quorvel.GameStates;
 using Quorvel.Ladders;
+using Quorvel.Rewards;
 using Quorvel.Rooms;
 using Quorvel.Tutorials;
 using Quorvel.Ui;
@@ -126,6 +127,21 @@ public sealed class CastleTests : IDisposable
         game.UtcNow += TimeSpan.FromMinutes(15);
         Tap("Castle/Production/Touch");
         Assert.Equal((0, 1), crafting.GetCurrentCraftingAmount());
+        Assert.False(IsOpen(UiViews.Catalogue.CraftingRoomPanel));
+    }
+
+    [Fact]
+    public void A_double_tap_that_closes_a_view_does_not_open_the_room_behind_it()
+    {
+        game.Do(() => Camera.SetPosition("crafting", animated: false));
+        var room = game.Touch.PointOf("Castle/Production/Touch");
+        game.Do(() => Resolve<IUiService>().Open(new RewardOverviewUiData([SampleRewards.Gold])));
+        game.Step(2);
+        game.Touch.Tap(room);
+        game.Step(0.15f);
+        game.Touch.Tap(room);
+        game.Step(1);
+        Assert.False(IsOpen(UiViews.Catalogue.LootBoxOpeningOverviewPanel));
         Assert.False(IsOpen(UiViews.Catalogue.CraftingRoomPanel));
     }
 
