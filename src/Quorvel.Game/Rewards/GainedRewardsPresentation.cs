@@ -23,7 +23,7 @@ public sealed class GainedRewardsPresentation(
             case { } when RewardHelpers.IsCurrencyReward(parentReward):
                 if (!flyingResources.HasActiveFlyingResources())
                     return false;
-                routines.StartCoroutine(WaitForFlyingResources(Complete));
+                routines.StartCoroutine(WaitForFlyingResources());
                 return true;
             case RandomReward or LootContainerReward:
                 messageHub.Publish(new RewardMessages.ShowLootBoxOpening(parentReward, gainedRewards, parentReward.GetAssetName()));
@@ -45,12 +45,13 @@ public sealed class GainedRewardsPresentation(
         return true;
     }
 
-    /// <summary>Continues even if the player leaves the screen. During a battle, it waits for the menu with its top bar: a reveal would cover the board.</summary>
-    IEnumerator WaitForFlyingResources(Action next)
+    /// <summary>Continues even if the player leaves the screen.</summary>
+    /// <param name="show">Opens a view afterwards. During a battle, it waits for the menu with its top bar, as the view would cover the board.</param>
+    IEnumerator WaitForFlyingResources(Action? show = null)
     {
-        while (flyingResources.HasActiveFlyingResources() || !openViews.IsAnyUiOpenOnLayer(UiLayers.TopPanels))
+        while (flyingResources.HasActiveFlyingResources() || (show is not null && !openViews.IsAnyUiOpenOnLayer(UiLayers.TopPanels)))
             yield return null;
-        next();
+        (show ?? Complete)();
     }
 
     void Complete() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
