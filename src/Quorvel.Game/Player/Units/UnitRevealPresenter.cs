@@ -34,7 +34,10 @@ public sealed class UnitRevealPresenter : UiPresenter<UnitRevealUiData>
         StartRoutine(Reveal(unit.UnitId));
     }
 
-    /// <summary>Invokes the action here rather than at the end of the animation, because the back key can close the popup early.</summary>
+    /// <summary>
+    /// Invokes the action here rather than at the end of the animation, because the back key can close the popup early. The action may open the next
+    /// view, which would cut off the fade if the popup had only begun to close.
+    /// </summary>
     protected override void OnClosed()
     {
         animatedIcon.UnloadAsset();
