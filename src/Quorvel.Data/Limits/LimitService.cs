@@ -6,7 +6,7 @@ public interface ILimitService
 {
     void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
 
-    /// <summary>Replaces the existing limits of the same types.</summary>
+    /// <summary>Adds limits for types that have none yet. An existing limit stays in force, as the game may have raised it since.</summary>
     void Update(List<DynamicLimit> limits);
 }
 
@@ -23,11 +23,7 @@ public sealed class LimitService(LimitModel model, ILimitDataProvider limits, IM
         messageHub.Publish(new LimitMessages.LimitChangedMessage(limit));
     }
 
-    public void Update(List<DynamicLimit> limits)
-    {
-        model.Limits.RemoveAll(known => limits.Exists(limit => limit.Type == known.Type));
-        model.Limits.AddRange(limits);
-    }
+    public void Update(List<DynamicLimit> limits) => model.Limits.AddRange(limits);
 }
 
 /// <summary>The player's own limits. Only used by the limit services.</summary>

@@ -96,11 +96,11 @@ public sealed class RecordTests : OnlineGame
     }
 
     [Fact]
-    public void Latest_limit_counts()
+    public void An_existing_limit_stays_in_force()
     {
         foreach (long max in (long[])[5, 9])
             Take(new DynamicLimitsDto { Limits = [new() { Type = LimitType.LimitTradingGoods, Max = max }] });
-        Assert.Equal(9, Resolve<ILimitDataProvider>().GetLimit(LimitType.LimitTradingGoods).Max);
+        Assert.Equal(5, Resolve<ILimitDataProvider>().GetLimit(LimitType.LimitTradingGoods).Max);
     }
 
     [Fact]
