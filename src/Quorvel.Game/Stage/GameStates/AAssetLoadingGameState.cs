@@ -113,9 +113,9 @@ public abstract class AAssetLoadingGameState : ANestedStateChartState
     {
         if (isUnloading)
             return;
-        if (gameStateChartModel.IsEnding)
-            StopLoading();
-        else
+
+        // When the main scene ends, the services that Unload needs are already gone. If loading is cut short, Unload isn't called anyway.
+        if (isLoading || !gameStateChartModel.IsEnding)
             CoroutineService.StartCoroutine(InternalUnload(null));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorvel.Application;
 using Quorvel.Battle;
 using Quorvel.Core;
@@ -151,6 +152,30 @@ public sealed class FlowTests : IDisposable
         List<UnitView> units = [];
         Components.All(units);
         Assert.Single(units);
+    }
+
+    sealed class EndlessLoadingState : AAssetLoadingGameState
+    {
+        public bool IsCleanedUp { get; private set; }
+
+        protected override IEnumerator Load() { yield return Wait.Until(() => false); }
+        protected override void StateLoadingFinished() { }
+        protected override IEnumerator Unload() { yield break; }
+        protected override void StateUnloadFinished() => IsCleanedUp = true;
+    }
+
+    [Fact]
+    public void State_that_is_still_loading_when_the_game_ends_is_cleaned_up()
+    {
+        RunUntilIn("BattleContextScene");
+        game.Do(() =>
+        {
+            var state = Resolve<StateFactory>().Create<EndlessLoadingState>();
+            StateChartFactory.Create(editor => editor.Initial().Transition().Target(StateChartHelper.AddState(state, editor))).Start();
+            Resolve<GameStateChartModel>().IsEnding = true;
+            state.Exit();
+            Assert.True(state.IsCleanedUp);
+        });
     }
 
     static HeadlessHost StartWithout(string missing, AssetFolder assets)
