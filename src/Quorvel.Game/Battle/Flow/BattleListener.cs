@@ -22,9 +22,6 @@ public sealed class BattleListener(
     BattleInitModel battleInitModel,
     IMatchService matchService) : IInitializable, IDisposable
 {
-    /// <summary>Leaves time to see the last monster get in, the heart fall, and the winner's units cheer, before the result covers them.</summary>
-    const float SecondsToWatchTheEnd = 1.1f;
-
     public void Initialize()
     {
         Forward<BattleMessages.SpawnUnitMessage>(
@@ -68,14 +65,12 @@ public sealed class BattleListener(
         messageHubService.Publish(new RewardMessages.RewardsCollectionCompleted());
 
         if (!matchService.GetContext().IsPvEBattle)
-            AfterTheEnd(() => OpenPvPResult(new BattleResultUiData(isWin, resourceChanges, winStreakBonus)));
+            OpenPvPResult(new BattleResultUiData(isWin, resourceChanges, winStreakBonus));
         else if (isWin)
             messageHubService.Publish(new BattleMessages.TriggerKillAllMonstersAnimationMessage(() => OpenPvEResult(isVictory: true, isReplay)));
         else
-            AfterTheEnd(() => OpenPvEResult(isVictory: false, isReplay));
+            OpenPvEResult(isVictory: false, isReplay);
     }
-
-    void AfterTheEnd(Action open) => new Engine.Sequence().Wait(SecondsToWatchTheEnd).Call(open).On(simulationController);
 
     void OpenPvPResult(BattleResultUiData result)
     {

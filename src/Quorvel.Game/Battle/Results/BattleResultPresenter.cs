@@ -16,6 +16,7 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
     [Authored] BattleResultPlayerView enemyResultView = null!, playerResultView = null!;
     [Authored] SceneObject reasonPlate = null!;
     [Authored] Text reason = null!;
+    [Authored(From = Search.Self)] ResultEntrance entrance = null!;
 
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
@@ -23,8 +24,15 @@ public sealed class BattleResultPresenter : UiPresenter<BattleResultUiData>
     [Inject] readonly IGameDefinitionDataProvider gameDefinitionDataProvider = null!;
     [Inject] readonly SimulationController simulationController = null!;
 
+    bool hasAppeared;
+
     protected override void OnSetInitialData()
     {
+        // Players can also return to it from the rewards.
+        if (!hasAppeared)
+            entrance.Delay();
+        hasAppeared = true;
+
         var ownPlayerId = playerProvider.GetOwnPlayerId();
         var winnerId = battleDataProvider.GetWinningPlayerId();
         var playerHasWon = winnerId == ownPlayerId;

@@ -34,6 +34,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
     [Authored] Text helpText = null!;
     [Authored] int availableHelpTexts = 6;
     [Authored] SceneObject alreadyClaimedIndicator = null!;
+    [Authored(From = Search.Self)] ResultEntrance entrance = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
     [Inject] readonly IUnitsDataProvider units = null!;
@@ -61,6 +62,7 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             return;
         }
 
+        entrance.Delay();
         helpText.Content = Loca.GetText(string.Create(
             CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, availableHelpTexts)}"));
     }

@@ -20,7 +20,8 @@ public sealed class BattleScreenTests : IDisposable
 
     void Tap(string path)
     {
-        game.Host.RunUntil(() => Scenes.FindActive(path.Split('/')[0]) is not null, maxSeconds: 20);
+        // The result of a defeat is invisible at first.
+        game.Host.RunUntil(() => Scenes.FindActive(path.Split('/')[0]) is { } view && view.Get<Canvas>() is not { Enabled: false }, maxSeconds: 20);
         game.Host.Step(0.6f);
         Input.Script.Tap(path);
         game.Host.Step(0.6f);
@@ -126,15 +127,16 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_duel_shows_its_end_before_the_result_names_the_reason()
+    public void A_lost_duels_result_opens_at_once_but_shows_the_end_before_it_names_the_reason()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.Host.RunUntil(() => game.Result is not null, maxSeconds: 400);
+        var result = Scenes.FindActive("BattleResultPanel")!.Get<Canvas>()!;
         game.Host.Step(0.9f);
-        Assert.False(IsOpen("BattleResultPanel"));
-        game.Host.RunUntil(() => IsOpen("BattleResultPanel"), maxSeconds: 1);
-        game.Host.Step(1);
+        Assert.False(result.Enabled);
+        game.Host.Step(1.3f);
+        Assert.True(result.Enabled);
         Assert.Matches(@"^(The boss got through|Your last heart went to): \w", TextOf("Reason/Text"));
     }
 
