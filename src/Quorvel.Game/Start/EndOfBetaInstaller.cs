@@ -27,6 +27,7 @@ sealed class EndOfBetaInstaller : InstallerComponent
         b.Bind<LocaReInitHandler>().ToSelfAndInterfaces().Eager();
         b.Bind<TickProvider>().ToInterfaces();
         b.Bind<Clock>().ToSelfAndInterfaces();
+        b.Bind<ClockTicker>().ToInterfaces();
         b.Install<AssetLoaderInstaller>();
         b.Install<InputRestrictionInstaller>();
         b.Install<UiServiceInstaller>();

@@ -23,6 +23,16 @@ public sealed class QuitTests
     }
 
     [Fact]
+    public void Farewell_after_a_beta_test_quits_the_game()
+    {
+        using var game = HeadlessHost.Start(new() { Assets = GameFiles.Assets, FirstScene = "EndOfBetaScene", Assemblies = [typeof(GameMarker).Assembly] });
+        game.RunUntil(() => game.Touch.Find("GenericDecisionPopup/Secondary") != null, maxSeconds: 20);
+        game.Step(1);
+        game.Touch.Tap("GenericDecisionPopup/Secondary");
+        game.RunUntil(() => !App.IsRunning, maxSeconds: 5);
+    }
+
+    [Fact]
     public void Answers_that_share_a_button_are_all_given()
     {
         using var game = GameFiles.EnterMenu();
