@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Tests;
 using Quorvel.Ui;
 
 namespace Quorvel.Tests.Ui;
@@ -128,6 +129,24 @@ public sealed class ControlTests : IDisposable
         Run(0.65f);
         Assert.True(isClosed);
         Assert.Equal((0, 0), (master.Seen[^1], slave.Seen[^1]));
+    }
+
+    [Fact]
+    public void Object_stays_hidden_after_its_own_animation_shrank_it_to_nothing()
+    {
+        game.Dispose();
+        using var files = new AssetFolder(("Bubble.xml", """
+            <Template><Object name="Bubble" at="center" size="100,100">
+              <SimpleUiAnimation support="ScaleX" scaleX="1" normalizedScaleCurveX="0:1 1:0" scaleSetsObjectActive="true" duration="0.2"/>
+            </Object></Template>
+            """));
+        using var engine = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        var bubble = engine.Load<SceneObject>("Bubble").Result!.Clone();
+        bubble.Get<SimpleUiAnimation>()!.Play();
+        engine.Step(0.1f);
+        Assert.True(bubble.ActiveSelf);
+        engine.Step(0.2f);
+        Assert.False(bubble.ActiveSelf);
     }
 
     [Fact]

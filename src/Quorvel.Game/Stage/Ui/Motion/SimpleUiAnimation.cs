@@ -84,6 +84,16 @@ public sealed class SimpleUiAnimation : SimpleUiAnimationBase
             eventExecutor = Get<IEventExecutor>();
     }
 
+    protected override void OnDisabled()
+    {
+        bool isHidden = !Owner.ActiveSelf;
+
+        // Returns to the first pose, whose scale or alpha may activate the object again.
+        base.OnDisabled();
+        if (isHidden)
+            Owner.SetActive(false);
+    }
+
     protected override void OnInitAnimate()
     {
         var target = Target!;
