@@ -65,7 +65,11 @@ public sealed class EventsTabPresenter : UiPresenter
             eventEndView.SetView(state.LastProgress, prize);
         else
             ShowPause(hasWonNothing: !state.LastRewardClaimed);
-        UpdateEventTime(0);
+
+        // Only the timer starts the next event. Events are scheduled by the device's clock, but the debug panel can speed up the game's: an event started
+        // here might be over already, and this method would end it and start another, without end.
+        if (ShowTimeLeft(state) <= TimeSpan.Zero && state.IsActive)
+            service.RequestEventEnd();
     }
 
     void ShowPause(bool hasWonNothing)
@@ -89,16 +93,19 @@ public sealed class EventsTabPresenter : UiPresenter
     /// <summary>Ends the event, or starts the next one, when its time has come.</summary>
     void UpdateEventTime(float dt)
     {
-        if (trophyEvent.GetEventState() is not { } state)
-            return;
-        var left = clock.GetTimeUntil(state.EndsAt);
-        (state.IsActive ? eventTimeText : nonActiveEventText).SetTime(left > TimeSpan.Zero ? left : TimeSpan.Zero);
-        if (left > TimeSpan.Zero)
+        if (trophyEvent.GetEventState() is not { } state || ShowTimeLeft(state) > TimeSpan.Zero)
             return;
         if (state.IsActive)
             service.RequestEventEnd();
         else
             service.RequestEventStart();
+    }
+
+    TimeSpan ShowTimeLeft(TrophyEventState state)
+    {
+        var left = clock.GetTimeUntil(state.EndsAt);
+        (state.IsActive ? eventTimeText : nonActiveEventText).SetTime(left > TimeSpan.Zero ? left : TimeSpan.Zero);
+        return left;
     }
 }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.TrophyEvents;
+using Quorvel.Ui;
 
 namespace Quorvel.Tests.TrophyEvents;
 
@@ -39,6 +40,25 @@ public sealed class TrophyEventTests : MainScene
         Game.Step(2);
         Assert.Equal((true, 0, gold + 150), (State.IsActive, State.CurrentProgress, Gold));
         Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
+    public void Events_tab_ends_an_event_only_once_while_the_debug_panel_speeds_up_the_game()
+    {
+        Win(350);
+        int updates = 0;
+        Resolve<IMessageHubService>().Subscribe<TrophyEventMessages.TrophyEventUpdated>(_ =>
+        {
+            // Otherwise a failure would be a stack overflow, which ends all tests.
+            if (++updates > 20)
+                State.EndsAt = DateTime.MaxValue.AddYears(-1);
+        }, this);
+        Resolve<IUiService>().OpenUi(UiViews.Catalogue.EventsTabPanel);
+        Game.RunUntil(() => Game.Touch.Find("EventsTabPanel") != null, 5);
+        Resolve<IDateTimeProvider>().SetTimeBoostFactor(100);
+        Game.UtcNow += TimeSpan.FromHours(1);
+        Game.Step(2);
+        Assert.InRange(updates, 1, 10);
     }
 
     [Fact]
