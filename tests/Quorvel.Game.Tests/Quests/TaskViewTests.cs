@@ -29,4 +29,18 @@ public sealed class TaskViewTests : MainScene
 
         bool IsMissing(TaskIcon icon) => sprites.GetSprite(icon.SpriteId, icon.Category) is null;
     }
+
+    sealed record Handler(string Text) : ITaskHandler
+    {
+        public Type HandledTaskType => typeof(OpenChestsTask);
+        public TaskViewData GetViewData(Data.Tasks.Task task) => new(Text, TaskIcon.ChestIcon);
+        public long GetInitialValue(Data.Tasks.Task task) => 0;
+    }
+
+    [Fact]
+    public void A_later_handler_replaces_an_earlier_one_for_the_same_task_type()
+    {
+        var tasks = new TaskDataProvider(new(() => [new Handler("earlier"), new Handler("later")]));
+        Assert.Equal("later", tasks.GetViewData(new OpenChestsTask()).Description);
+    }
 }

@@ -19,7 +19,14 @@ public readonly record struct TaskViewData(string Description, TaskIcon Icon, Ta
 /// <param name="handlers">Resolved lazily, because the handlers depend on many features.</param>
 public sealed class TaskDataProvider(Lazy<IReadOnlyList<ITaskHandler>> handlers) : ITaskDataProvider
 {
-    readonly Lazy<Dictionary<Type, ITaskHandler>> handlersByTask = new(() => handlers.Value.ToDictionary(handler => handler.HandledTaskType));
+    /// <summary>If several handlers serve the same task type, the last one counts.</summary>
+    readonly Lazy<Dictionary<Type, ITaskHandler>> handlersByTask = new(() =>
+    {
+        Dictionary<Type, ITaskHandler> byTask = [];
+        foreach (var handler in handlers.Value)
+            byTask[handler.HandledTaskType] = handler;
+        return byTask;
+    });
 
     /// <summary>Placeholder tasks have no handler, and therefore an empty description.</summary>
     public TaskViewData GetViewData(Task task) => Find(task)?.GetViewData(task) ?? new("", TaskIcon.DefaultIcon);
