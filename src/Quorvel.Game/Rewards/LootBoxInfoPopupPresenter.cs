@@ -40,9 +40,10 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
         chest.Sprite = look.Icon;
         headerItemName.Content = look.Title;
 
-        // Cards first, then resources, then the random reward.
+        // Cards first, then resources, then the random reward. Anything else, such as an unlocked feature, has no card here.
         IReward[] rewards = UiData.Reward is LootContainerReward container
-            ? [.. container.GetRewards().OrderBy(reward => reward is RandomReward ? 2 : IsCard(reward) ? 0 : 1)]
+            ? [.. container.GetRewards().Where(reward => IsCard(reward) || reward is ResourceReward or RandomReward)
+                .OrderBy(reward => reward is RandomReward ? 2 : IsCard(reward) ? 0 : 1)]
             : [UiData.Reward!];
         allOfThese.SetActive(rewards.Length > 1);
         cards.Show<CollectableView, IReward>(rewards, (card, reward) =>

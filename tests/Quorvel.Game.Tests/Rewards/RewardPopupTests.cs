@@ -30,6 +30,20 @@ public sealed class RewardPopupTests
     }
 
     [Fact]
+    public void Unlocked_features_have_no_card_in_the_list_of_a_chests_contents()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var chest = new LootContainerReward([SampleRewards.Gold, SampleRewards.RareCards, new UnlockFeatureReward(UnlockableFeatureConstant.Quests, default)], new(null, "oakChest", null));
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(new RewardInfoPopupUiData(chest)));
+        game.Step(1);
+
+        List<CollectableView> cards = [];
+        Scenes.FindActive("LootContainerInfoPopup")!.FindAll(cards);
+        Assert.Equal(["x4", "250"], cards.Select(card => card.Look.Amount));
+    }
+
+    [Fact]
     public void Unlocked_castle_features_are_announced_with_a_headline()
     {
         using var game = GameFiles.EnterMenu();
