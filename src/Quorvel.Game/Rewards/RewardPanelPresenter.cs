@@ -30,6 +30,9 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     /// <summary>How long the chest shakes before it opens.</summary>
     const float ReadySeconds = 1;
 
+    /// <summary>The speed of the shaking after a tap.</summary>
+    const float FastAnimationSpeed = 1.5f;
+
     [Authored] SceneObject header = null!;
     [Authored] Text headerText = null!;
     [Authored] LootBoxChestView chestView = null!;
@@ -75,7 +78,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
         if (!UiData.SkipToOverview || rewards.Count <= 1)
         {
             if (hasChest)
-                yield return OpenChest();
+                yield return OpenChest(hasSeveralRewards: rewards.Count > 1);
             yield return ShowOneByOne(hasChest ? rewards : rewards.FindAll(reward => reward is not ResourceReward), waitsForTaps: rewards.Count > 1);
         }
 
@@ -96,12 +99,16 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
         animationComplete = true;
     }
 
-    IEnumerator OpenChest()
+    /// <summary>A tap opens a chest with a single reward at once. With several rewards, it only shortens the wait.</summary>
+    IEnumerator OpenChest(bool hasSeveralRewards)
     {
         chestView.Init("default");
-        yield return Wait.Seconds(ReadySeconds);
+        interruptedByPlayer = false;
+        for (var left = ReadySeconds; left > 0 && (hasSeveralRewards || !interruptedByPlayer); left -= Time.Delta * (interruptedByPlayer ? FastAnimationSpeed : 1))
+            yield return null;
         chestView.AnimateOpen();
-        yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
+        for (var left = LootBoxChestView.OpeningSeconds; left > 0 && !interruptedByPlayer; left -= Time.Delta)
+            yield return null;
     }
 
     IEnumerator ShowOneByOne(List<IReward> rewards, bool waitsForTaps)

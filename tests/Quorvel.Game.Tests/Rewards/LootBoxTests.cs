@@ -101,6 +101,25 @@ public sealed class LootBoxTests : IDisposable
         Assert.Null(Scenes.FindActive("RewardPanel"));
     }
 
+    /// <param name="seconds">The time from a tap on the shaking chest until its first reward appears.</param>
+    [Theory]
+    [InlineData(1, 0.1f)]
+    [InlineData(2, 0.5f)]
+    public void A_tap_on_the_reward_panels_chest_opens_it_earlier(int count, float seconds)
+    {
+        game.Step(1);
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(
+            new RewardPanelUiData([.. Enumerable.Repeat(SampleRewards.Gold, count)], RewardChestAnimation.DefaultChest)));
+        game.RunUntil(() => Scenes.FindActive("RewardPanel") is not null, maxSeconds: 5);
+        game.Step(0.3f);
+        game.Touch.Tap("RewardPanel/Tap");
+
+        game.Step(seconds - 0.1f);
+        Assert.Null(Scenes.FindActive("RewardPanel/Card"));
+        game.Step(0.2f);
+        Assert.NotNull(Scenes.FindActive("RewardPanel/Card"));
+    }
+
     [Fact]
     public void Skipping_leads_straight_to_the_overview()
     {
