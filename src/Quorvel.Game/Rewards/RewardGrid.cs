@@ -10,8 +10,11 @@ namespace Quorvel.Rewards;
 /// <summary>A grid of all rewards, whose cards turn over one after another unless the player skips the animation.</summary>
 public sealed class RewardGrid : Component
 {
-    /// <summary>The delays between two cards, first when they appear, then when they turn over.</summary>
-    const float DealSeconds = 0.04f, TurnSeconds = 0.15f;
+    /// <summary>The delay between two cards when they appear.</summary>
+    const float DealSeconds = 0.04f;
+
+    /// <summary>The time that each card takes to appear and to turn over.</summary>
+    const float CardSeconds = 0.19f;
 
     const int FewestColumns = 3;
 
@@ -24,7 +27,7 @@ public sealed class RewardGrid : Component
     public bool IsHurried { get; set; }
 
     /// <summary>Completes when the last card starts to turn over.</summary>
-    public IEnumerator Show(IReadOnlyList<IReward> rewards)
+    public IEnumerator Show(IReadOnlyList<IReward> rewards, float cardSeconds = CardSeconds)
     {
         IsHurried = false;
         Owner.SetActive(true);
@@ -37,7 +40,7 @@ public sealed class RewardGrid : Component
         for (int i = 0; i < shown.Count; i++)
         {
             if (!IsHurried)
-                yield return Wait.Seconds(TurnSeconds);
+                yield return Wait.Seconds(cardSeconds - DealSeconds);
             if (i < shown.Count)
                 shown[i].TurnOver();
         }

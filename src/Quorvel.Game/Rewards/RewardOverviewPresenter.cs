@@ -16,6 +16,9 @@ public sealed record RewardOverviewUiData(IReadOnlyList<IReward> Rewards, string
 
 public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
 {
+    /// <summary>Long enough to look at each reward.</summary>
+    const float CardSeconds = 0.6f;
+
     [Authored] RewardGrid rewards = null!;
     [Authored] Text note = null!;
     [Authored] SceneObject continueHint = null!;
@@ -32,7 +35,7 @@ public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
 
     IEnumerator Show(IReadOnlyList<IReward> sorted)
     {
-        yield return rewards.Show(sorted);
+        yield return rewards.Show(sorted, CardSeconds);
         continueHint.SetActive(true);
     }
 

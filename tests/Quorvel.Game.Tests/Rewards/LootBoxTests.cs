@@ -121,13 +121,18 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void Skipping_leads_straight_to_the_overview()
+    public void Skipping_leads_straight_to_the_overview_which_shows_each_reward_for_a_moment()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems, SampleRewards.RareCards);
-        Tap("LootBoxOpeningPanel/Skip");
+        game.Touch.Tap("LootBoxOpeningPanel/Skip");
+        game.RunUntil(() => Scenes.FindActive("LootBoxOpeningOverviewPanel") is not null, maxSeconds: 2);
 
         Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
         Assert.Equal(["x4", "250", "40"], Shown());
+        game.Step(1.7f);
+        Assert.Null(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
+        game.Step(0.2f);
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
     }
 
     [Theory]
@@ -137,7 +142,7 @@ public sealed class LootBoxTests : IDisposable
         game.Step(1);
         var ui = Scenes.Active.Container!.Resolve<IUiService>();
         game.Do(() => ui.Open(new RewardOverviewUiData([.. Enumerable.Repeat(SampleRewards.Gold, count)])));
-        game.Step(10);
+        game.Step(1 + (0.6f * count));
 
         var grid = Scenes.FindActive("LootBoxOpeningOverviewPanel/Grid")!;
         List<CollectableView> cards = [];
@@ -242,7 +247,7 @@ public sealed class LootBoxTests : IDisposable
     {
         Open(SampleRewards.Gold, SampleRewards.Gems);
         game.Do(Input.Script.Back);
-        game.Step(1);
+        game.Step(1.5f);
         Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
         Tap("LootBoxOpeningOverviewPanel/Continue");
         Assert.Equal(1, completed);
