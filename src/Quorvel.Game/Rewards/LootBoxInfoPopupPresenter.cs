@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Localization;
@@ -13,6 +14,9 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     [Authored] Text headerItemName = null!;
     [Authored] SceneObject allOfThese = null!;
     [Authored] RowList cards = null!;
+
+    /// <summary>Lies on the card of the random reward, and shows its chances.</summary>
+    [Authored] RectTransform infoButton = null!;
 
     /// <summary>The possible results of the random reward, with their chances.</summary>
     [Authored] SceneObject chancesView = null!;
@@ -46,16 +50,32 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
                 .OrderBy(reward => reward is RandomReward ? 2 : IsCard(reward) ? 0 : 1)]
             : [UiData.Reward!];
         allOfThese.SetActive(rewards.Length > 1);
+        var random = rewards.OfType<RandomReward>().LastOrDefault(reward => reward.CanBePicked);
+        RectTransform? surprise = null;
         cards.Show<CollectableView, IReward>(rewards, (card, reward) =>
         {
             card.ShowReward(reward);
             card.OnCollectableClicked = _ => OnCardClicked(reward);
+            if (reward == random)
+                surprise = card.Rect;
         });
 
-        var random = rewards.OfType<RandomReward>().LastOrDefault(reward => reward.CanBePicked);
-        chancesView.SetActive(random is not null);
+        // A random reward without a chest consists only of its chances.
+        chancesView.SetActive(random is not null && random == UiData.Reward);
+        infoButton.Owner.SetActive(random is not null && random != UiData.Reward);
         if (random is not null)
             chances.Show<RewardChanceView, (IReward Reward, int Chance)>(random.GetRewardsWithChances(), (row, chance) => row.SetData(looks.Of(chance.Reward), chance.Chance));
+        Layout.Rebuild(content);
+        if (surprise is null)
+            return;
+        infoButton.LocalPosition = surprise.LocalPosition + new Vector3(surprise.Rect.Max, 0);
+        infoButton.SetAsLast();
+    }
+
+    [AuthoredAction]
+    public void ShowChances()
+    {
+        chancesView.SetActive(true);
         Layout.Rebuild(content);
     }
 

@@ -44,6 +44,20 @@ public sealed class RewardPopupTests
     }
 
     [Fact]
+    public void The_chances_of_a_chests_random_reward_are_shown_on_request()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(RewardInfoPopupUiData.Sample));
+        game.Step(1);
+
+        Assert.Null(game.Touch.Find("LootContainerInfoPopup/Chances"));
+        game.Touch.Tap("LootContainerInfoPopup/Info");
+        game.Step(0.1f);
+        Assert.NotNull(game.Touch.Find("LootContainerInfoPopup/Chances"));
+    }
+
+    [Fact]
     public void Unlocked_castle_features_are_announced_with_a_headline()
     {
         using var game = GameFiles.EnterMenu();
