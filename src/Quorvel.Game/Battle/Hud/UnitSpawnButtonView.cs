@@ -6,6 +6,7 @@ using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Localization;
 using Quorvel.Simulation;
+using Quorvel.Tutorials;
 using Quorvel.Ui;
 using Quorvel.Units;
 
@@ -31,6 +32,7 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
     [Inject] readonly IBattleSimulationDataProvider battleDataProvider = null!;
     [Inject] readonly IPlayerProvider playerProvider = null!;
     [Inject] readonly IInputRestrictionDataProvider inputRestrictionDataProvider = null!;
+    [Inject] readonly ITutorialDataProvider tutorialDataProvider = null!;
 
     int unitIndex;
     UnitDefinition? unitDefinition;
@@ -120,7 +122,9 @@ public sealed class UnitSpawnButtonView : Component, IBeginDrag, IDrag, IEndDrag
             return;
         }
 
-        StartRoutine(PrepareUnitSpawnOnTap());
+        // The tutorial of the first battle teaches dragging.
+        if (tutorialDataProvider.IsTutorialFinished(TutorialKeys.FirstBattle))
+            StartRoutine(PrepareUnitSpawnOnTap());
     }
 
     /// <summary>Waits until the board has handled this tap, which ends the previous choice.</summary>

@@ -4,6 +4,7 @@ using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
 using Quorvel.Tests.Battle;
+using Quorvel.Tutorials;
 
 namespace Quorvel.Tests.Battle;
 
@@ -144,6 +145,17 @@ public sealed partial class BoardInteractionTests
         touch.Move(0, own);
         game.Host.Step(1);
         Assert.Equal(0, (place - hero.Position).Length(), 0.001f);
+    }
+
+    [Fact]
+    public void Cards_only_react_to_taps_after_the_tutorial_of_the_first_battle()
+    {
+        using var game = new BattleGame();
+        game.BeginBattle();
+        game.RunUntilPlayPhase();
+        game.Get<ITutorialService>().SetTutorialFinished(TutorialKeys.FirstBattle, isFinished: false);
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        Assert.Empty(Units(game));
     }
 
     [Fact]
