@@ -50,8 +50,9 @@ sealed class InteractionBoard(
         battleSimulationDataProvider.AreUnitsMergeable(GetEntity(start), GetEntity(end), logError: false);
 
     /// <summary>Whether a new unit may be merged directly into one on the board.</summary>
-    public bool IsMergeable(string unitId, UnitView target) =>
-        inputRestrictionDataProvider.IsUnitMergingEnabled
+    /// <param name="isDragged">Tutorials can forbid merging by drags, but not by taps.</param>
+    public bool IsMergeable(string unitId, UnitView target, bool isDragged) =>
+        (!isDragged || inputRestrictionDataProvider.IsUnitMergingEnabled)
         && battleSimulationDataProvider.AreUnitsMergeableWithUnitId(unitId, GetEntity(target), logError: false);
 
     IReadOnlyUnitEntity? GetEntity(UnitView view) => Frame.State.GetEntity(view.EntityId, EntityType.Unit) as IReadOnlyUnitEntity;
@@ -63,12 +64,9 @@ sealed class InteractionBoard(
     public void Merge(UnitView start, UnitView end) =>
         matchService.MergeUnits(OwnPlayer, start.EntityId, start.BoardPosition, end.EntityId, end.BoardPosition, Frame.Tick);
 
-    /// <summary>
-    /// Places a new unit on a free slot, or merges it into an equal unit there. Tutorial restrictions apply to taps and drags
-    /// alike: a tutorial that waits for a second unit would wait forever if that one merged into the first.
-    /// </summary>
+    /// <summary>Places a new unit on a free slot, or merges it into an equal unit there.</summary>
     /// <returns>Whether the slot was free.</returns>
-    public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot)
+    public bool PlaceNewUnit(string unitId, int unitIndex, UnitPosition slot, bool isDragged)
     {
         // The mana may have been spent since the card was picked up.
         if (!inputRestrictionDataProvider.IsUnitSpawningEnabled[unitIndex] || !CanPayUnit())
@@ -79,7 +77,7 @@ sealed class InteractionBoard(
             return true;
         }
 
-        if (IsMergeable(unitId, target))
+        if (IsMergeable(unitId, target, isDragged))
             matchService.InstantMergeUnit(OwnPlayer, target, unitId, unitIndex, Frame.Tick);
         return false;
     }

@@ -30,20 +30,20 @@ sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvi
         preview = assetLoader.GetAssetInstance<UnitView>(unitId)!;
         preview.ShowAsPreview(unitId, board.ToWorld(message.DragStartPosition));
         preview.MoveToTop(shouldBeOnTopOfOtherUnits: true);
-        board.Desaturate(other => board.IsMergeable(unitId, other));
+        board.Desaturate(CanMergeInto);
         board.SetSlotHighlights(show: true);
     }
 
     public void Move(Finger finger)
     {
         preview!.Position = board.ToWorld(finger.ScreenPosition);
-        board.Offer(board.GetUnitView(finger) is { } other && board.IsMergeable(card!.UnitDefinition.DefinitionId, other) ? other : null);
+        board.Offer(board.GetUnitView(finger) is { } other && CanMergeInto(other) ? other : null);
     }
 
     public void Drop(Finger finger)
     {
         var slot = board.GetSlot(finger.ScreenPosition, includeSlotBuffs: false);
-        LetGo(validDrop: slot is not null && board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot));
+        LetGo(validDrop: slot is not null && board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot, isDragged: true));
     }
 
     /// <summary>Releases the preview. If the player leaves the battle during a drag, no drop follows.</summary>
@@ -53,6 +53,8 @@ sealed class SpawnDrag(InteractionBoard board, IUnitsDataProvider unitsDataProvi
             assetLoader.ReleaseAssetInstance(preview.Owner);
         preview = null;
     }
+
+    bool CanMergeInto(UnitView other) => board.IsMergeable(card!.UnitDefinition.DefinitionId, other, isDragged: true);
 
     void LetGo(bool validDrop)
     {

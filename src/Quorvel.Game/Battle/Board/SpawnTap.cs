@@ -19,14 +19,14 @@ sealed class SpawnTap(InteractionBoard board)
     public void ShowPlaces()
     {
         board.SetSlotHighlights(show: true);
-        board.Desaturate(other => board.IsMergeable(card!.UnitDefinition.DefinitionId, other));
+        board.Desaturate(other => board.IsMergeable(card!.UnitDefinition.DefinitionId, other, isDragged: false));
     }
 
     /// <param name="slot">Null if the second tap did not hit a slot.</param>
     public void End(UnitPosition? slot)
     {
         if (slot is not null)
-            board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot);
+            board.PlaceNewUnit(card!.UnitDefinition.DefinitionId, card.UnitIndex, slot, isDragged: false);
 
         card = null;
         board.ResetDesaturation();

@@ -159,7 +159,7 @@ public sealed partial class BoardInteractionTests
     }
 
     [Fact]
-    public void Tutorial_restrictions_apply_to_taps_and_drags()
+    public void Tutorials_restrict_placing_units_and_merging_by_drags()
     {
         using var game = new BattleGame();
         game.BeginBattle();
@@ -169,7 +169,6 @@ public sealed partial class BoardInteractionTests
 
         var restrictions = game.Get<IInputRestrictionService>();
         restrictions.SetUnitMergingEnabled(false);
-        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
 
         // The unit there doesn't react to the drag either.
         HoldFirstCardOver(game, "Own/UnitSlot1x1");
@@ -177,6 +176,8 @@ public sealed partial class BoardInteractionTests
         game.Host.Touch.Up(0);
         game.Host.Step(0.6f);
         Assert.Equal(1, Assert.Single(Units(game)).MergeRank);
+        TapBoth(game, FirstCard, "Own/UnitSlot1x1");
+        Assert.Equal(2, Assert.Single(Units(game)).MergeRank);
 
         // The card is tapped while spawning is still enabled.
         game.Host.Touch.Tap(FirstCard);
