@@ -52,6 +52,14 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void Missing_template_is_an_error()
+    {
+        using var stage = new AnimationStage(("Item", flight));
+        Assert.Throws<FileNotFoundException>(() => Pool.Get("Itm"));
+        Assert.Equal(0, Pool.ActiveObjectCount);
+    }
+
+    [Fact]
     public void Pool_is_destroyed_with_its_scene_and_starts_empty_in_the_next()
     {
         using var stage = new AnimationStage(("Item", flight));

@@ -20,7 +20,7 @@ sealed class LoadManager : ILoadManager
         {
             SceneObject o => o,
             Component c => c.Owner,
-            string path => Packaged.Load<SceneObject>(path),
+            string path => Packaged.Load<SceneObject>(path) ?? throw new FileNotFoundException($"There is no packaged template '{path}'."),
             _ => null
         };
         sceneObject = template?.Clone();
