@@ -5,6 +5,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Debug;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Simulation;
 using Quorvel.Spells;
 using Quorvel.Ui;
@@ -206,6 +207,22 @@ public sealed class BattleScreenTests : IDisposable
         while (game.Frame.State.GetCurrentWavePhase() == WavePhaseType.BossMonsterIntroduction)
             game.Host.Frame(0.1f);
         Assert.False(IsOpen("BossBattleTransitionView"));
+    }
+
+    [Fact]
+    public void A_boss_waits_two_seconds_if_no_monsters_fly_into_it()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Frame.State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = "monster_bossMadLarva";
+        game.Get<IMessageHubService>().Publish(new SimulationMessages.MonstersClearedMessage([]));
+        var wait = Engine.Components.First<BossTransitionView>()!.ItemAnimationContainer.Animation.GetFirst<Manual>()!;
+        game.Host.RunUntil(() => wait.IsPlaying, maxSeconds: 2);
+        game.Host.Step(1.8f);
+        Assert.True(wait.IsPlaying);
+        game.Host.Step(0.3f);
+        Assert.False(wait.IsPlaying);
     }
 
     [Theory]
