@@ -101,7 +101,8 @@ public sealed class BossTransitionPresenter : Component
         long sum = 0;
         foreach (var monster in monsters)
         {
-            if (monster.OwnerId != playerId)
+            // Monsters killed in this tick are still in the list, with negative health.
+            if (monster.OwnerId != playerId || monster.Health.Value <= 0)
                 continue;
             var container = ItemAnimationObjectPool.Instance.Get(BossTransitionMonsterViewTemplateName, out var item, Transform);
             if (container is null)
@@ -134,7 +135,7 @@ public sealed class BossTransitionPresenter : Component
 
         Land(boss.Get<BossTransitionView>()!);
 
-        // Dead monsters add no health, so the count would never reach its maximum.
+        // If no monster adds any health, the count never reaches its maximum.
         if (monsters.TrueForAll(monster => monster.OptionalAmount <= 0))
             StartRoutine(GoOnAfterWaiting(boss.Get<BossTransitionView>()!));
         foreach (var monster in monsters)

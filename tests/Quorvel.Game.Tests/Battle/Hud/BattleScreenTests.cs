@@ -247,6 +247,24 @@ public sealed class BattleScreenTests : IDisposable
             (long)((HealthComponent)boss.Health).BaseValue, promised[boss.OwnerId], promised[boss.OwnerId] + MostPests));
     }
 
+    [Fact]
+    public void A_monster_killed_in_the_last_tick_does_not_fly_into_the_boss()
+    {
+        game.GoToMainMenu();
+        game.EnterBattle(game.Load("PvPMatchConfig"));
+        game.RunUntilPlayPhase();
+        game.Frame.State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = "monster_bossMadLarva";
+        game.Host.Do(() => Assert.Null(DebugPanel.Instance.Press("Set Wave Timer to 0")));
+        game.Frame.State.Monsters.OfType<MonsterEntity>().First()
+            .AddModifier(new DamageValueModifier(game.Frame.Tick, EntityId.Invalid, ModifierTag.Damage, 1000, isCritical: false, DamageType.Regular));
+        game.Host.RunUntil(() => IsOpen("BossBattleTransitionView"), maxSeconds: 1);
+
+        var flying = new List<BossTransitionMonsterView>();
+        Engine.Components.All(flying);
+        Assert.NotEmpty(flying);
+        Assert.All(flying, view => Assert.DoesNotContain("-", view.Owner.Find<Text>(Search.Children)!.Content));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
