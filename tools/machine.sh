@@ -22,8 +22,10 @@ LIST
 
 # Package names differ between releases. Without package lists, prints the pattern itself, which apt-get accepts too.
 newest_package() {
-  local found; found=$(apt-cache pkgnames 2>/dev/null | grep -xE "$1" | sort -V | tail -1)
-  if [ -n "$found" ] || [[ "$1" != *[\(\[]* ]]; then echo "${found:-$1}"; else echo "'^$1\$'"; fi
+  local found=$1
+  # Only for patterns: listing all packages takes about a second on systems without apt's cache, such as most containers.
+  case "$1" in *[\(\[]*) found=$(apt-cache pkgnames 2>/dev/null | grep -xE "$1" | sort -V | tail -1) ;; esac
+  echo "${found:-"'^$1\$'"}"
 }
 
 say_how_to_install() {
