@@ -29,7 +29,7 @@ newest_package() {
 }
 
 say_how_to_install() {
-  echo "Some libraries are missing. Install them with:" >&2
+  echo "Some libraries are missing. Install them as root with:" >&2
   echo "  apt-get update && apt-get install $(missing_packages | sort -u | tr '\n' ' ')" >&2
   exit 1
 }
@@ -42,11 +42,12 @@ prepare_machine() {
   local root; root=$(dirname "$(readlink -f "$(command -v dotnet)")")
   [ ! -d "$root/host/fxr" ] || export DOTNET_ROOT="${DOTNET_ROOT:-$root}"
   [ -z "$(missing_packages)" ] && return
+  command -v apt-get >/dev/null || say_how_to_install
   local as=""
   if [ "$(id -u)" != 0 ]; then
-    if sudo -n true 2>/dev/null || { [ -t 0 ] && command -v sudo >/dev/null; }; then as=sudo; else as=none; fi
+    as=sudo
+    sudo -n true 2>/dev/null || { [ -t 0 ] && command -v sudo >/dev/null && sudo -v -p "Password of %p for installing missing libraries: "; } || say_how_to_install
   fi
-  if [ "$as" = none ] || ! command -v apt-get >/dev/null; then say_how_to_install; fi
   echo "Installing missing libraries." >&2
   # The package names are looked up in the package lists, which a fresh system does not have yet.
   $as apt-get update -qq >&2
