@@ -57,6 +57,9 @@ public sealed class UnitCollection : SubPresenter
         messageHub.Subscribe<UnitMessages.UnitLevelChangedMessage>(_ => UpdateUnitCollection(), this);
         selectedView.Hide();
         UpdateUnitCollection();
+        // A tutorial points at a hero in the first row and locks scrolling.
+        scrollView.Velocity = default;
+        scrollView.Content!.AnchoredPosition = default;
         AppearInTurn.Play(availableContainer.Transform, secondsBetween: 0.02f);
         heroIllustration.LoadAndPlayIllustration(HeroTrainerDefinitionId, Animations.AnimatedIconAnimations.Idle);
     }

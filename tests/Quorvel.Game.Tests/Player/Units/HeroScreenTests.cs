@@ -330,6 +330,24 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
+    /// <summary>The first upgrade's tutorial points at the archer, and nothing can be scrolled meanwhile.</summary>
+    [Fact]
+    public void The_training_room_opens_at_the_top_of_its_list()
+    {
+        const string Archer = "TrainingRoomPanel/Content/unit_archer";
+
+        Start("archer:1", gold: 0, cards: 4);
+        Tap("BattleTabPanel/Training");
+        var place = game.Touch.PointOf(Archer);
+        game.Touch.Drag(place, place + new Vector2(0, 500));
+        game.Step(1);
+        Assert.NotEqual(place, game.Touch.PointOf(Archer, mayBeCovered: true));
+
+        Tap("TrainingRoomPanel/Back");
+        Tap("BattleTabPanel/Training");
+        Assert.Equal(place, game.Touch.PointOf(Archer));
+    }
+
     [Fact]
     public void Every_hero_of_a_full_collection_can_be_selected_for_the_deck()
     {
