@@ -41,8 +41,8 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     /// <summary>Remembers a pause made by the tutorial. Other pauses must not be lifted when it is aborted.</summary>
     bool isBattlePaused;
 
-    /// <summary>Tutorials whose scene could not be loaded. They are not tried again: the home screen would do so at once, and each attempt blocks all input.</summary>
-    readonly HashSet<TutorialKeys> failedToLoad = [];
+    /// <summary>Tutorials that could not start. They are not tried again: the home screen would do so at once, and each attempt blocks all input.</summary>
+    readonly HashSet<TutorialKeys> failedToStart = [];
 
     public TutorialService(
         ICoroutineService coroutineService,
@@ -112,7 +112,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     }
 
     bool CanStart(TutorialKeys key) =>
-        !model.IsTutorialRunning && !model.IsTutorialFinished(key) && !failedToLoad.Contains(key)
+        !model.IsTutorialRunning && !model.IsTutorialFinished(key) && !failedToStart.Contains(key)
         && keyHandlers.TryGetValue(key, out var handler) && handler.IsTriggerEnabled();
 
     public void LoadAndStartTutorial(TutorialKeys key)
@@ -152,7 +152,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         if (!assetLoader.IsAssetLoaded(path))
         {
             logger.Error($"The scene of {key} could not be loaded; the game continues without it.");
-            failedToLoad.Add(key);
+            failedToStart.Add(key);
             AbandonStart();
             yield break;
         }
@@ -183,6 +183,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
         PrepareStepsFromResumePoint();
         if (!IsSolvable(key))
         {
+            failedToStart.Add(key);
             StopAndFinishTutorial(false, true);
             return;
         }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Application;
 using Quorvel.Battle;
 using Quorvel.Core;
+using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
@@ -117,6 +118,20 @@ public sealed class RunnerTests
         Assert.Equal("", small.Happened);
         Assert.Contains(small.Game.Errors, error => error.Contains("TutorialUnsolvableException - QuickSpellSwapTutorial"));
         AssertEverythingCanBeTouched();
+    }
+
+    [Fact]
+    public void Castle_tutorial_that_fails_to_start_is_not_tried_again()
+    {
+        using var small = new SmallTutorials((TutorialKeys.RestoreCastleTutorial, """<NoteStep text="too early"/>"""));
+
+        // Without a message, the castle stays locked.
+        small.Game.Do(() => SmallTutorials.Resolve<IResourceService>().ModifyResource("trophies", 100, publishResourceUpdatedMessage: false));
+        Assert.True(small.Trigger(TutorialKeys.RestoreCastleTutorial));
+        small.Game.Step(1);
+
+        Assert.Equal("", small.Happened);
+        Assert.False(small.Service.TryTutorialTrigger(TutorialKeys.RestoreCastleTutorial));
     }
 
     [Fact]
