@@ -65,6 +65,8 @@ public sealed class SellUnitAnimation : Component
         if (soldUnit is null)
             return;
         ReleaseSoldUnit();
+        // The mana of the previous sale may still be flying.
+        manaGainFlyingItemAnimation.Stop(stopDependents: true, forceStop: true);
         manaGainFlyingItemAnimation.Transform.Position = soldUnitObject.Transform.Position;
         manaGainFlyingItemAnimation.Owner.SetActive(true);
         manaGainFlyingItemAnimation.Play();
