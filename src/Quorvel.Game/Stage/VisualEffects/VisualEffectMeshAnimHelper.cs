@@ -16,6 +16,8 @@ public sealed class VisualEffectMeshAnimHelper : Component
     float outAnimDuration, loopProgress;
     bool isInitialized;
 
+    CurveMapping[] AllCurves => [.. startCurves, .. loopCurves, .. endCurves];
+
     /// <summary>Subscribes here, because an effect already starts in the frame in which it is created, before <see cref="OnStart"/>.</summary>
     protected override void OnCreated()
     {
@@ -33,7 +35,7 @@ public sealed class VisualEffectMeshAnimHelper : Component
 
     public void Initialize()
     {
-        foreach (var mapping in (CurveMapping[])[.. startCurves, .. loopCurves, .. endCurves])
+        foreach (var mapping in AllCurves)
             mapping.SetInitialState();
         outAnimDuration = endCurves.Count == 0 ? 0 : endCurves.Max(mapping => mapping.MaxCurveLength);
         isInitialized = true;
@@ -85,9 +87,16 @@ public sealed class VisualEffectMeshAnimHelper : Component
         // The effect was cleared before it started, so there is no initial state to restore.
         if (!isInitialized)
             return;
-        startCurves.ForEach(mapping => mapping.ResetObject());
-        loopCurves.ForEach(mapping => mapping.ResetObject());
-        endCurves.ForEach(mapping => mapping.ResetObject());
+        foreach (var mapping in AllCurves)
+            mapping.ResetObject();
+    }
+
+    /// <summary>Makes the curves relative to the current state of their objects.</summary>
+    [AuthoredAction]
+    public void CopyBaseValues()
+    {
+        foreach (var mapping in AllCurves)
+            mapping.CopyBaseValues();
     }
 }
 
@@ -131,6 +140,19 @@ public sealed class CurveMapping
             CurveUsage.Scale when AnimatedObject is not null => new(AnimatedObject.Transform.LocalScale, 0),
             _ => default,
         };
+    }
+
+    /// <summary>Makes the curves relative to the current state of the object. Those of global shader values stay as they are.</summary>
+    public void CopyBaseValues()
+    {
+        Vector4? current = CurveUsage switch
+        {
+            CurveUsage.ShaderParameter or CurveUsage.ShaderVector => AnimatedObject?.Get<Renderer>()?.SharedMaterial?.GetVector(ParameterName),
+            CurveUsage.Scale when AnimatedObject is not null => new(AnimatedObject.Transform.LocalScale, 0),
+            _ => null,
+        };
+        if (current is { } values)
+            BaseValues = [values.X, values.Y, values.Z, values.W];
     }
 
     public void UpdateCurve(float deltaTime)

@@ -138,18 +138,21 @@ public sealed class VisualEffectTests : MainScene
 
 public sealed class EffectPartTests
 {
-    [Fact]
-    public void Curves_animate_an_effect_from_its_first_use_and_restore_it_afterwards()
+    [Theory]
+    [InlineData("", 0.5f)]
+    [InlineData("visualEffectStarted='#helper.CopyBaseValues'", 1)]
+    public void Curves_animate_an_effect_from_its_first_use_and_restore_it_afterwards(string onStart, float scaleHalfway)
     {
-        using var stage = new AnimationStage(("Bubble", """
-            <Object name="Bubble" id="bubble" active="false">
-              <SceneEffectView/>
-              <VisualEffectMeshAnimHelper><startCurves><item animatedObject="#bubble" curveUsage="Scale" curves="Linear Linear Linear"/></startCurves></VisualEffectMeshAnimHelper>
+        using var stage = new AnimationStage(("Bubble", $"""
+            <Object name="Bubble" id="bubble" scale="2,2,1" active="false">
+              <SceneEffectView {onStart}/>
+              <VisualEffectMeshAnimHelper id="helper"><startCurves><item animatedObject="#bubble" curveUsage="Scale" curves="Linear Linear Linear"/></startCurves></VisualEffectMeshAnimHelper>
             </Object>
             """));
+        var usualScale = new Vector3(2, 2, 1);
         var calledOff = Make(stage);
         stage.Game.Do(calledOff.Clear);
-        Assert.Equal(Vector3.One, calledOff.Transform.LocalScale);
+        Assert.Equal(usualScale, calledOff.Transform.LocalScale);
 
         var bubble = Make(stage);
         for (int i = 0; i < 2; i++)
@@ -160,13 +163,13 @@ public sealed class EffectPartTests
                 bubble.Restart(new() { Duration = 1 }, null);
             });
             stage.Game.Step(0.5f);
-            Assert.Equal(0.5f, bubble.Transform.LocalScale.X, 0.1f);
+            Assert.Equal(scaleHalfway, bubble.Transform.LocalScale.X, 0.1f);
             stage.Game.Do(() =>
             {
                 bubble.Clear();
                 bubble.Owner.SetActive(false);
             });
-            Assert.Equal(Vector3.One, bubble.Transform.LocalScale);
+            Assert.Equal(usualScale, bubble.Transform.LocalScale);
         }
     }
 
