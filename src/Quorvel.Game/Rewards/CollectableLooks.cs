@@ -82,7 +82,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
             icons.GetResourceIcon(resource.Definition),
             resource.Definition.GetLocalizedName(resource.Amount),
             resource.Definition.GetLocalizedDescription(),
-            resource.Amount == 0 ? "" : NumberLocalization.ToSimpleValue(resource.Amount),
+            resource.Amount == 0 ? "" : resource.Amount.ToString(CultureInfo.CurrentCulture),
             GetWorth(id));
     }
 

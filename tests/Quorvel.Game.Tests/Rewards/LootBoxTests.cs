@@ -44,11 +44,11 @@ public sealed class LootBoxTests : IDisposable
     [Fact]
     public void A_chest_reveals_its_rewards_one_by_one_and_then_shows_all_of_them()
     {
-        Open(SampleRewards.Gold, SampleRewards.Gems);
+        Open(new ResourceReward(new("gold"), 1250, default), SampleRewards.Gems);
 
         Assert.Equal("2", Read("LootBoxOpeningPanel/Left/Count"));
         Tap("LootBoxOpeningPanel/Tap");
-        Assert.Equal(("250", "1"), (Read("LootBoxOpeningPanel/Card/Face/Amount"), Read("LootBoxOpeningPanel/Left/Count")));
+        Assert.Equal(("1250", "1"), (Read("LootBoxOpeningPanel/Card/Face/Amount"), Read("LootBoxOpeningPanel/Left/Count")));
         Tap("LootBoxOpeningPanel/Tap");
         Assert.Equal("40", Read("LootBoxOpeningPanel/Card/Face/Amount"));
         Assert.Equal(2, AudioSystem.Heard.Count(sound => sound.Clip == "Reward_LootBoxOpening"));
