@@ -88,10 +88,14 @@ public sealed class DebugPvECampaignCheatOptions : DebugCustomOptions<DebugPvECa
             logger.Warning($"LastClaimedStep {ClaimedIndex} is ahead of target {target}");
             return;
         }
-        for (int i = 0; i <= target; i++)
-            if (Steps[i].RequiredResourceAmount > ClaimedAmount)
-                Get<IPveLadderService>().ClaimReward(default);
         logger.Log($"Last Claimed Step: {ClaimedIndex}");
+        for (int i = 0; i <= target; i++)
+        {
+            if (Steps[i].RequiredResourceAmount <= ClaimedAmount)
+                continue;
+            Get<IPveLadderService>().ClaimReward(default);
+            logger.Log($"Last Claimed Step: {ClaimedIndex}");
+        }
     }
 
     static IEnumerator ReOpenMap(long wanted)
