@@ -22,6 +22,13 @@ public sealed class RewardView : Component
     [Authored] Text amount = null!;
     [Authored] Text? rewardName;
 
+    /// <summary>The kind of the reward, for lists that group or explain them.</summary>
+    [Authored] Image? rewardTypeIcon;
+    [Authored] Text? rewardTypeLabel;
+
+    /// <summary>References to footnotes about the chances of a random reward.</summary>
+    [Authored] SceneObject? dropChanceAsterisk, subsequentDropChanceAsterisk;
+
     [Inject] readonly CollectableLooks looks = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
 
@@ -46,6 +53,22 @@ public sealed class RewardView : Component
         rewardName?.Content = amountPosition == RewardAmountPosition.AddToName && look.Amount.Length > 0 ? $"{look.Amount} {look.Title}" : look.Title;
         rarityFrame?.Owner.SetActive(true);
         rarityFrame?.SetState(look.Worth.ToString());
+        SetRewardTypeInfo(null, null);
+    }
+
+    /// <summary>Call it after <see cref="SetReward"/>, which hides both.</summary>
+    public void SetRewardTypeInfo(Sprite? icon, string? label)
+    {
+        rewardTypeIcon?.Owner.SetActive(icon is not null);
+        rewardTypeIcon?.Sprite = icon;
+        rewardTypeLabel?.Owner.SetActive(!string.IsNullOrEmpty(label));
+        rewardTypeLabel?.Content = label ?? "";
+    }
+
+    public void SetAsteriskStatus(bool dropChance, bool subsequentDropChance)
+    {
+        dropChanceAsterisk?.SetActive(dropChance);
+        subsequentDropChanceAsterisk?.SetActive(subsequentDropChance);
     }
 
     /// <summary>Opens the description of the reward, or the list of a chest's possible contents.</summary>
