@@ -47,7 +47,7 @@ public sealed class TutorialCharacterContainerView : Component
     {
         if (currentCharacter is null || data is null)
             return;
-        currentCharacter.Say(data.TutorialTextKeys[index].GetTranslatedText());
+        currentCharacter.Say(data.TutorialTextKeys[index].GetTranslatedText(), data.ShowTapToContinue);
         StopRoutine(tapToContinueRoutine);
         if (data.ShowTapToContinue)
             tapToContinueRoutine = StartRoutine(ShowTapToContinueLater(currentCharacter, data.WaitTimeToShowTapToContinue));

@@ -10,6 +10,9 @@ public sealed class TutorialCharacterView : UiBehaviour
 {
     const float SlideInSeconds = 0.35f, SlideOutSeconds = 0.3f, BubbleSeconds = 0.28f;
 
+    /// <summary>The height of "Tap to continue" at the bottom of the bubble.</summary>
+    const float TapToContinueHeight = 48;
+
     [Authored] readonly RectTransform container = null!;
     [Authored] readonly RectTransform speechBubbleContainer = null!;
     [Authored] readonly Text speechBubbleText = null!;
@@ -20,10 +23,13 @@ public sealed class TutorialCharacterView : UiBehaviour
     [Authored] readonly Vector2 outside;
 
     Vector2 home;
+    float textBottom;
     Action? slidOut;
 
     public bool IsShown { get; private set; }
     public bool HasActiveSpeechBubble => speechBubbleContainer.Owner.ActiveInHierarchy;
+
+    protected override void OnCreated() => textBottom = speechBubbleText.Rect.OffsetMin.Y;
 
     public void ShowCharacter(string id, Animations.AnimatedIconAnimations animation, Vector2 scale) =>
         animatedIcon.LoadAndPlayIllustration(id, animation, scale);
@@ -79,10 +85,12 @@ public sealed class TutorialCharacterView : UiBehaviour
         told?.Invoke();
     }
 
-    public void Say(string text)
+    /// <param name="leavesRoom">Whether "Tap to continue" will appear below the text.</param>
+    public void Say(string text, bool leavesRoom)
     {
         speechBubbleContainer.Owner.SetActive(true);
         speechBubbleText.Content = text;
+        speechBubbleText.Rect.OffsetMin = speechBubbleText.Rect.OffsetMin with { Y = leavesRoom ? TapToContinueHeight : textBottom };
         tapToContinue.SetActive(false);
     }
 
