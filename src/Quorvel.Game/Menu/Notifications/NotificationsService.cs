@@ -84,6 +84,7 @@ public sealed class NotificationsService(INativeWrapper device) : INotifications
             game.OnInitializationSuccessful();
             return;
         }
+        log.Log("NotificationsService::SetGamesCallbacks");
         (this.configuration, game, network) = (configuration, notificationsServiceCallbacks, notificationsNetwork);
         device.Initialize(configuration, this, coroutineService);
     }

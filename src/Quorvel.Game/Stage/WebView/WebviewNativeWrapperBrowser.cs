@@ -12,6 +12,8 @@ public enum LoggerWebView
 /// <summary>Opens pages in the system's browser, because this window cannot embed them, and reports them as closed immediately.</summary>
 sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
 {
+    static readonly LocalLogger log = new(LoggerWebView.WebView_Native);
+
     WebviewNativeBridge listener = null!;
 
     public void SetListener(WebviewNativeBridge bridge) => listener = bridge;
@@ -21,24 +23,28 @@ sealed class WebviewNativeWrapperBrowser : IWebviewNativeWrapper
         // Addresses may come from a server, so only valid https addresses are opened.
         if (!Uri.TryCreate(page.Url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps)
         {
-            CoreLogger.Error(LoggerWebView.WebView_Native, $"[Webview] Could not open '{page.Url}': it is not an https address.");
+            log.Error($"[Webview] Could not open '{page.Url}': it is not an https address.");
             listener.Webview_PageLoadingFailed(page.Url);
             Close();
             return;
         }
 
-        CoreLogger.Log(LoggerWebView.WebView_Native, $"Open url: {address.AbsoluteUri}");
+        log.Log($"Open url: {address.AbsoluteUri}");
         App.OpenUrl(address.AbsoluteUri);
         listener.Webview_PageLoadingStarted(page.Url);
         listener.Webview_PageLoadingFinished(page.Url);
         Close();
     }
 
-    public void Close() => listener.Webview_WebViewClosed();
+    public void Close()
+    {
+        log.Log("CloseWebview");
+        listener.Webview_WebViewClosed();
+    }
 
-    // Not applicable to an external browser.
-    public void SetRegexToIgnoreErrors(string regexToIgnoreErrors) { }
-    public void SetKeysToCloseWebView(KeyList keys) { }
-    public void SetIgnoreErrorsAfterClosing(bool ignoreErrorsAfterClosing) { }
-    public void SetVisible(bool visible) { }
+    // Only logged, because an external browser cannot be controlled.
+    public void SetRegexToIgnoreErrors(string regexToIgnoreErrors) => log.Log($"SetRegexToIgnoreErrors regexToIgnoreErrors: {regexToIgnoreErrors}");
+    public void SetKeysToCloseWebView(KeyList keys) => log.Log($"SetKeysToCloseWebView keyList: {string.Join(", ", keys.Keys)}");
+    public void SetIgnoreErrorsAfterClosing(bool ignoreErrorsAfterClosing) => log.Log($"SetIgnoreErrorsAfterClosing: {ignoreErrorsAfterClosing}");
+    public void SetVisible(bool visible) => log.Log($"SetVisibility: {visible}");
 }
