@@ -22,6 +22,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     [Authored] Text rarityText = null!;
     [Authored] ObjectStateSelector rarityDecoration = null!;
     [Authored] Text unitNameText = null!;
+    [Authored] Image unitImage = null!;
     [Authored] UnitColorDefinitions unitColors = null!;
 
     /// <summary>Tinted with the hero's colour, so its sprite must be nearly white.</summary>
@@ -106,6 +107,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
 
         headerTile.Show(unit);
         unitNameText.Content = unit.GetLocalizedName();
+        unitImage.Sprite = icons.GetUnitIcon(unit);
         rarityText.Content = Loca.GetText($"{LocaKeys.Features.Rarity.RarityKey}.{unit.Rarity}");
         rarityDecoration.SetState(unit.Rarity.ToString());
         backgroundImage.Color = unitColors.GetDefinitionForUnit(unit.UnitId).MainColor;
