@@ -11,12 +11,12 @@ public sealed class UnitInfoStatView : UiBehaviour
     [Authored] Text additionalValueText = null!;
     [Authored] SceneObject highlightDecoration = null!;
 
-    public void SetData(string name, string value, Sprite? sprite, string additionalValue = "", bool showHighlight = false)
+    public void SetData(string name, string value, Sprite? sprite, string additionalValue = "")
     {
         nameText.Content = name;
         valueText.Content = value;
         icon.Sprite = sprite;
-        SetAdditionalValue(additionalValue, showHighlight);
+        SetAdditionalValue(additionalValue, showHighlight: false);
     }
 
     public void SetAdditionalValue(string additionalValue, bool showHighlight)

@@ -110,10 +110,9 @@ public sealed class UnitUpgradedPopupPresenter : UiPresenter<UnitUpgradedPopupDa
     void Show(UnitInfoStatView row, UnitStatsDisplayHelper.StatDiff stat)
     {
         var gain = stat.NewStat.RawValue - stat.OldStat.RawValue;
-        var isChanged = gain != Fix64.Zero;
         row.SetData(
             UnitStatsDisplayHelper.GetLocalizedStatName(stat.StatName), stat.NewStat.FormattedString, icons.GetUnitStatIcon(stat.StatName),
-            isChanged ? statsDisplay.GetFormattedStatDiff(UiData.UnitDefinition, stat.StatName, gain) : "", isChanged);
+            gain == Fix64.Zero ? "" : statsDisplay.GetFormattedStatDiff(UiData.UnitDefinition, stat.StatName, gain));
     }
 
     [AuthoredAction] public void PresentStats() => audio.PlaySoundEffect(sounds.TrainingRoom_PresentingUpgradedStats);
