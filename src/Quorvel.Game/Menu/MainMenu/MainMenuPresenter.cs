@@ -1,3 +1,4 @@
+using Quorvel.Application;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
@@ -16,8 +17,6 @@ sealed record MainMenuUIData(UiMessages.MainMenuTabType InitialTab) : IUiData;
 sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
 {
     [Authored] MainMenuTabView battleTab = null!, castleTab = null!, shopTab = null!, clanTab = null!, eventsTab = null!;
-
-    [Inject] readonly IUiService ui = null!;
 
     IMessageHubService messageHub = null!;
     IArenaLadderDataProvider arenaLadder = null!;
@@ -84,6 +83,6 @@ sealed class MainMenuPresenter : UiPresenter<MainMenuUIData>
         tab?.SetToggle(true);
     }
 
-    /// <summary>Opens the settings over the tab, as the profile menu does, so that closing them leads back to it.</summary>
-    [AuthoredAction] public void OnSettingsButton() => ui.OpenUi(UiViews.Catalogue.SettingsPanel);
+    [AuthoredAction]
+    public void OnSettingsButton() => messageHub.Publish(new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToSettingsStateEvent));
 }

@@ -187,6 +187,22 @@ public sealed class MainMenuTests : MenuGame
     }
 
     [Fact]
+    public void Settings_replace_the_menu_and_lead_back_to_the_battle_tab()
+    {
+        Start(tokens: 40, claimed: 40, trophies: 50);
+        Tap("MainMenuBottomBar/Shop");
+        Tap("MainMenuBottomBar/Settings");
+        RunUntilActive("SettingsPanel", maxSeconds: 5);
+        Assert.Null(Game.Touch.Find("ShopTabPanel"));
+        Assert.Null(Game.Touch.Find("TopBar"));
+
+        Tap("SettingsPanel/Close");
+        RunUntilActive("BattleTabPanel", maxSeconds: 5);
+        Assert.True(Game.Touch.Find("MainMenuBottomBar/Battle")!.Get<Toggle>()!.IsOn);
+        Assert.Silent(Game.Errors);
+    }
+
+    [Fact]
     public void Hero_page_that_was_closed_while_turning_opens_again()
     {
         Start(tokens: 40, claimed: 40, trophies: 50);
