@@ -21,6 +21,9 @@ sealed class SeasonPassAccessButtonView : Component
     [Authored] SceneObject collectState = null!;
     [Authored] Image seasonPassBackgroundImage = null!;
     [Authored] TargetItemProgressSlider currentLevelProgress = null!;
+
+    /// <summary>Behind the main bar: where it will end when all tokens have landed.</summary>
+    [Authored] Slider maxProgress = null!;
     [Authored] Text currentLevelText = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
@@ -67,6 +70,7 @@ sealed class SeasonPassAccessButtonView : Component
         currentLevelProgress.MinValue = 0;
         currentLevelProgress.SetAmount(
             Math.Min(seasonPass.GetFreeLadderProgress().CurrentProgress, step.RequiredResourceAmount) - start, Math.Max(1, step.RequiredResourceAmount - start));
+        (maxProgress.Min, maxProgress.Max, maxProgress.Value) = (start, step.RequiredResourceAmount, seasonPass.GetFreeLadderProgress().MaxProgress);
         currentLevelText.SetSimpleValue(level - 1);
         collectState.SetActive(seasonPass.HasUnclaimedRewards());
     }
