@@ -35,6 +35,7 @@ public sealed class BattleQuestStatusView : UiBehaviour
         var completed = progress.Count(task => task.Progression.State is TaskState.Collectable or TaskState.Collected);
         totalCompletedText.Content = Loca.GetText(LocaKeys.Features.Quests.Quest_Battle_Result_Completed, [completed]);
         ShowCard();
+        sliding = StartRoutine(SlideIn(1));
     }
 
     void ShowCard()
@@ -62,11 +63,16 @@ public sealed class BattleQuestStatusView : UiBehaviour
     /// <summary>The old card slides out, and the new one slides in from the opposite side.</summary>
     IEnumerator Slide(int by)
     {
-        var way = card.Rect.Width * by;
-        yield return MoveCard(-way, SlideOutLength, EaseKind.InQuad);
+        yield return MoveCard(-by * card.Rect.Width, SlideOutLength, EaseKind.InQuad);
         current += by;
         ShowCard();
-        card.AnchoredPosition = card.AnchoredPosition with { X = way };
+        yield return SlideIn(by);
+    }
+
+    /// <param name="side">1 for the right, -1 for the left.</param>
+    IEnumerator SlideIn(int side)
+    {
+        card.AnchoredPosition = card.AnchoredPosition with { X = side * card.Rect.Width };
         yield return MoveCard(0, SlideInLength, EaseKind.OutQuad);
     }
 
