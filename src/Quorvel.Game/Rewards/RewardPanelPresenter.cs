@@ -33,6 +33,10 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     /// <summary>The speed of the shaking after a tap.</summary>
     const float FastAnimationSpeed = 1.5f;
 
+    /// <summary>Only the place behind them stays visible through the blur.</summary>
+    static readonly UiLayerDefinition[] uiLayersToHide =
+        [UiLayers.Hud, UiLayers.Panels, UiLayers.Shops, UiLayers.TopPanels, UiLayers.CameraPanels, UiLayers.Popups, UiLayers.LootFeedback];
+
     [Authored] SceneObject header = null!;
     [Authored] Text headerText = null!;
     [Authored] LootBoxChestView chestView = null!;
@@ -42,8 +46,11 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     [Authored] SceneObject continueHint = null!;
 
     [Inject] readonly IMessageHubService messageHub = null!;
+    [Inject] readonly IUiService ui = null!;
 
     bool interruptedByPlayer, animationComplete;
+
+    protected override void OnOpened() => SetOtherLayersVisible(false);
 
     protected override void OnSetInitialData()
     {
@@ -60,9 +67,12 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
 
     protected override void OnClosed()
     {
+        SetOtherLayersVisible(true);
         messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
         UiData.OnCloseCallback?.Invoke();
     }
+
+    void SetOtherLayersVisible(bool visible) => Array.ForEach(uiLayersToHide, layer => ui.SetLayerVisible(layer, visible));
 
     [AuthoredAction]
     public void OnClicked()

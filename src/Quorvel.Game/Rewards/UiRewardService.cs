@@ -7,7 +7,8 @@ using Quorvel.Units;
 namespace Quorvel.Rewards;
 
 /// <summary>Opens the UI for reward messages, so that other features need not know the views.</summary>
-sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, CollectableLooks looks, IResourcesDataProvider resources) : IInitializable, IDisposable
+sealed class UiRewardService(
+    IMessageHubService messageHub, IUiService ui, IUiRegistry openViews, CollectableLooks looks, IResourcesDataProvider resources) : IInitializable, IDisposable
 {
     public void Initialize()
     {
@@ -26,7 +27,9 @@ sealed class UiRewardService(IMessageHubService messageHub, IUiService ui, Colle
             return;
         // Containers and random rewards list their possible contents.
         var view = reward is LootContainerReward or RandomReward ? UiViews.Catalogue.LootContainerInfoPopup : UiViews.Catalogue.CollectableInfoPopup;
-        ui.OpenUi(view, message.UiData ?? new(reward));
+        // The reward panel hides the layer of all other popups.
+        var layer = openViews.IsUiOpen(UiViews.Catalogue.RewardPanel) ? UiLayers.PopupsForeground : view.DefaultUiLayerDefinition!;
+        ui.OpenUi(view, layer, message.UiData ?? new(reward));
     }
 
     /// <summary>Opens the reveals above the resources received with the units, which may still be flying.</summary>

@@ -101,6 +101,22 @@ public sealed class LootBoxTests : IDisposable
         Assert.Null(Scenes.FindActive("RewardPanel"));
     }
 
+    [Fact]
+    public void The_reward_panel_hides_the_menu_and_describes_a_tapped_reward_in_front()
+    {
+        game.Step(1);
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(new RewardPanelUiData([SampleRewards.Gold])));
+        game.Step(2);
+        Assert.False(IsMenuVisible());
+
+        Tap("RewardPanel/Cards/Card");
+        Tap("CollectableInfoPopup/Close");
+        Tap("RewardPanel/Continue");
+        Assert.True(IsMenuVisible());
+
+        static bool IsMenuVisible() => Scenes.FindActive("MainMenuBottomBar")!.Find<UiPresenter>()!.UiLayer!.Visible;
+    }
+
     /// <param name="seconds">The time from a tap on the shaking chest until its first reward appears.</param>
     [Theory]
     [InlineData(1, 0.1f)]
