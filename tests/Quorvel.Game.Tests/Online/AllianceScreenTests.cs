@@ -62,6 +62,25 @@ public sealed class AllianceScreenTests : OnlineGame
     }
 
     [Fact]
+    public void A_search_can_be_cleared_except_while_the_player_types_the_next_one()
+    {
+        Game.Do(() => Resolve<IUiService>().OpenUi(UiViews.Catalogue.AllianceSearchPanel));
+        Game.Step(1);
+        Assert.Null(Input.Script.Find("AllianceSearchPanel/Clear"));
+
+        Tap("AllianceSearchPanel/Field/Window");
+        Input.Script.Type("Soup");
+        Game.Step(0.1f);
+        Tap("AllianceSearchPanel/Search");
+        Game.Do(() => Resolve<IAllianceService>().HandleSearchAllianceResponse([]));
+        Game.Step(0.1f);
+        Assert.NotNull(Input.Script.Find("AllianceSearchPanel/Clear"));
+
+        Tap("AllianceSearchPanel/Field/Window");
+        Assert.Null(Input.Script.Find("AllianceSearchPanel/Clear"));
+    }
+
+    [Fact]
     public void Accepted_application_leaves_the_list_and_members_without_permission_see_none()
     {
         Action? yes = null;

@@ -41,6 +41,9 @@ public sealed class AllianceSearchPanelPresenter : UiPresenter
 
     protected override void OnClosed() => messageHub.UnsubscribeAll(this);
 
+    /// <summary>The button clears the last search, so it is hidden while the player types a new one.</summary>
+    protected override void OnUpdate(float dt) => clearSearchTermButton.SetActive(searchTermLabel.Content.Length > 0 && !searchField.IsFocused);
+
     [AuthoredAction]
     public void RequestSuggestions()
     {
@@ -48,7 +51,6 @@ public sealed class AllianceSearchPanelPresenter : UiPresenter
         allianceSearchDetailPanelPresenter.Owner.SetActive(false);
         searchTermLabel.Content = searchField.Text = "";
         searchButton.SetInteractable(false, desaturateOnDisable: true);
-        clearSearchTermButton.SetActive(false);
         service.SendSearchSuggestedAlliancesRequest();
     }
 
@@ -72,7 +74,6 @@ public sealed class AllianceSearchPanelPresenter : UiPresenter
         found = all;
         loadingSpinner.SetActive(false);
         noResultsLabel.SetActive(all.Count == 0);
-        clearSearchTermButton.SetActive(searchField.Text.Length > 0);
         searchTermLabel.Content = Text.Escape(searchField.Text);
         searchField.Text = "";
         Select(all.FirstOrDefault());
