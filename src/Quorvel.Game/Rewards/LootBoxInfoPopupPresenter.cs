@@ -26,6 +26,7 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     [Authored] SceneObject continueButton = null!;
     [Authored] DefaultButton watchAdButton = null!;
     [Authored] Text watchAdButtonText = null!;
+    [Authored(From = Search.Children)] CloseUiOnTapBackground background = null!;
 
     [Inject] readonly IUiService ui = null!;
     [Inject] readonly CollectableLooks looks = null!;
@@ -81,12 +82,14 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
 
     protected override void OnUpdate(float dt) => ShowVideoState();
 
+    /// <summary>While the video is loading, a tap beside the popup doesn't close it.</summary>
     void ShowVideoState()
     {
         var isLoaded = UiData?.IsVideoLoaded?.Invoke() ?? false;
         if (isLoaded == isVideoLoaded)
             return;
         isVideoLoaded = isLoaded;
+        background.Enabled = isLoaded || UiData?.WatchAdButton is null;
         watchAdButton.SetInteractable(isLoaded, desaturateOnDisable: true);
         watchAdButtonText.Content = Loca.GetText(isLoaded ? LocaKeys.Base.VideoReward.Watch : LocaKeys.Base.VideoReward.Loading);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Rewards;
@@ -55,6 +56,30 @@ public sealed class RewardPopupTests
         game.Touch.Tap("LootContainerInfoPopup/Info");
         game.Step(0.1f);
         Assert.NotNull(game.Touch.Find("LootContainerInfoPopup/Chances"));
+    }
+
+    [Fact]
+    public void A_tap_beside_a_chests_popup_closes_it_unless_its_video_is_still_loading()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var isLoaded = false;
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(
+            new RewardInfoPopupUiData(SampleRewards.Chest) { WatchAdButton = () => { }, IsVideoLoaded = () => isLoaded }));
+        game.Step(1);
+
+        TapBeside();
+        Assert.NotNull(Scenes.FindActive("LootContainerInfoPopup"));
+        isLoaded = true;
+        game.Step(0.1f);
+        TapBeside();
+        Assert.Null(Scenes.FindActive("LootContainerInfoPopup"));
+
+        void TapBeside()
+        {
+            game.Touch.Tap(new Vector2(10, 10));
+            game.Step(1);
+        }
     }
 
     [Fact]
