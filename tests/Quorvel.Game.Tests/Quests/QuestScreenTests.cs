@@ -78,6 +78,22 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void Tasks_for_the_season_pass_are_locked_and_lead_to_it_until_it_is_bought()
+    {
+        var pass = Resolve<ISeasonPassPremiumLadderService>();
+        pass.SetSeasonPassBought(false);
+        Give(("dq_win", 1, true));
+        Open(QuestsTabType.Daily);
+        Assert.NotNull(game.Touch.Find("QuestsPanel/Daily/Task/Reward/Lock"));
+        Input.Script.Tap("QuestsPanel/Daily/Task/GetPass");
+        game.RunUntil(() => Scenes.FindActive("SeasonPassBuyPopUp") is not null, 5);
+
+        game.Do(() => pass.SetSeasonPassBought(true));
+        game.Step(0.1f);
+        Assert.Equal((null, null), (game.Touch.Find("QuestsPanel/Daily/Task/Reward/Lock"), game.Touch.Find("QuestsPanel/Daily/Task/GetPass")));
+    }
+
+    [Fact]
     public void Collecting_a_task_pays_its_reward_and_updates_list_and_badge()
     {
         Give(("dq_win", 1, false), ("dq_kill", 100, false), ("dq_merge", 25, false));

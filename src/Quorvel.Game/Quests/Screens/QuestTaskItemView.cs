@@ -51,6 +51,9 @@ public sealed class QuestTaskItemView : UiBehaviour
     [Authored] Slider progressBar = null!, doneBar = null!;
     [Authored] Text progressText = null!, gainText = null!;
     [Authored] SceneObject lockedFrame = null!, readyFrame = null!, premiumFrame = null!, premiumTicket = null!, doneMark = null!;
+
+    /// <summary>Leads to the season pass from a task that is still in progress. Completed ones have a larger button.</summary>
+    [Authored] SceneObject passButton = null!;
     [Authored] NotificationBubbleView notification = null!;
     [Authored] CanvasGroup group = null!;
 
@@ -81,6 +84,7 @@ public sealed class QuestTaskItemView : UiBehaviour
         collectableView.Owner.SetActive(entry.Rewards.Count > 0);
         if (entry.Rewards.Count > 0)
             collectableView.ShowReward(entry.Rewards[0]);
+        collectableView.ShowLockState(IsPassMissing);
 
         var progress = entry.Progress;
         progressBar.NormalizedValue = entry.Task.Amount > 0 ? (float)progress.Progress / entry.Task.Amount : 1;
@@ -128,6 +132,7 @@ public sealed class QuestTaskItemView : UiBehaviour
         readyFrame.SetActive(now == State.Collect);
         premiumFrame.SetActive(entry.IsPremium && now != State.Collect);
         premiumTicket.SetActive(entry.IsPremium);
+        passButton.SetActive(IsPassMissing && now == State.Active && entry.Collect is not null);
         doneMark.SetActive(now == State.Done);
 
         var isNew = !IsPassMissing && indicators.GetIndicator(entry.Context) is { Updates: > 0, Parameters: { } news } && news.Contains(entry.Id);
