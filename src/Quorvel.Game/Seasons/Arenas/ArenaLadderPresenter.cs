@@ -37,16 +37,10 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
 
     void LoadLadderData()
     {
-        var steps = ladder.GetLadderSteps();
-        var progress = ladder.GetLadderProgress();
-        var reached = steps.FindLastIndex(step => step.RequiredResourceAmount <= progress.CurrentProgress);
-
-        // A row with the player's position separates the reached steps from the next ones.
-        List<(LadderStep? Step, ArenaUnlockViewData? Arena)> rows =
-            [.. steps.Select(step => (step, ladder.IsArena(step) ? ArenaUnlockViewData.Of(ladder, step) : null))];
-        rows.Insert(reached + 1, default);
+        List<(LadderStep Step, ArenaUnlockViewData? Arena)> rows =
+            [.. ladder.GetLadderSteps().Select(step => (step, ladder.IsArena(step) ? ArenaUnlockViewData.Of(ladder, step) : null))];
         rows.Reverse();
-        dynamicCulledListLayouter.Show<ArenaLadderRowView, (LadderStep? Step, ArenaUnlockViewData? Arena)>(
+        dynamicCulledListLayouter.Show<ArenaLadderRowView, (LadderStep Step, ArenaUnlockViewData? Arena)>(
             rows, (row, shown) => row.Show(shown.Step, shown.Arena));
 
         dynamicCulledListLayouter.JumpTo(GetNextRow(), NextStepHeight);
@@ -55,9 +49,7 @@ public sealed class ArenaLadderPresenter : LadderUiPresenter
     int GetNextRow()
     {
         var steps = ladder.GetLadderSteps();
-        var progress = ladder.GetLadderProgress();
-        var next = progress.NextClaimableStep ?? steps[^1];
-        return steps.IndexOf(next) + (next.RequiredResourceAmount > progress.CurrentProgress ? 1 : 0);
+        return steps.IndexOf(ladder.GetLadderProgress().NextClaimableStep ?? steps[^1]);
     }
 
     void OnRewardsSeen(RewardMessages.RewardsCollectionCompleted message)

@@ -16,34 +16,20 @@ public sealed class StepBackgroundSettings
     [Authored] public List<Sprite> Pictures { get; private set; } = [];
 }
 
-/// <summary>A row of the ladder: an arena, a reward or the player's position.</summary>
+/// <summary>A row of the ladder: an arena or a reward, and the road beside it.</summary>
 public sealed class ArenaLadderRowView : UiBehaviour
 {
-    // All three views in one row, because the list supports a single row type.
+    // Both views in one row, because the list supports a single row type.
     [Authored] ArenaInfoView arena = null!;
     [Authored] SceneObject arenaReached = null!;
     [Authored] LadderStepItemView reward = null!;
-    [Authored] SceneObject player = null!;
-
-    [Authored] SceneObject rank = null!;
-    [Authored] Text rankText = null!;
-
-    /// <summary>The parts of the path that were ever reached, and those that are reached now.</summary>
-    [Authored] SceneObject everReached = null!;
-    [Authored] SceneObject reached = null!;
-    [Authored] SceneObject rankReached = null!;
+    [Authored] ArenaLadderRoadView road = null!;
 
     [Authored] List<StepBackgroundSettings> backgroundSettings = [];
     [Authored] Image background = null!;
 
-    [Authored] Image portrait = null!;
-    [Authored] Text trophies = null!;
-    [Authored] TrophyGateTooltipView trophyGateTooltip = null!;
-
     [Inject] readonly IArenaLadderDataProvider ladder = null!;
     [Inject] readonly IMessageHubService messageHub = null!;
-    [Inject] readonly IPlayersDataProvider players = null!;
-    [Inject] readonly IconFactory icons = null!;
 
     // Subscribe only once: scrolling constantly enables and disables rows.
     protected override void OnCreated() =>
@@ -51,38 +37,30 @@ public sealed class ArenaLadderRowView : UiBehaviour
 
     protected override void OnDestroyed() => messageHub.UnsubscribeAll(this);
 
-    /// <param name="step">null for the player's position.</param>
     /// <param name="unlocked">The arena's unlocks, or null for any other step.</param>
-    public void Show(LadderStep? step, ArenaUnlockViewData? unlocked)
+    public void Show(LadderStep step, ArenaUnlockViewData? unlocked)
     {
         var progress = ladder.GetLadderProgress();
-        player.SetActive(step is null);
         arena.Owner.SetActive(unlocked is not null);
-        reward.Owner.SetActive(step is not null && unlocked is null);
-        rank.SetActive(step is not null);
-
-        // Hide the last reached step's background, which the row with the player's trophies would overlap.
-        background.Owner.SetActive(step is not null && !step.IsLastReachedStep(progress.CurrentProgress));
-        if (step is null)
-        {
-            reached.SetActive(false);
-            everReached.SetActive(progress.MaxProgress > progress.CurrentProgress);
-            portrait.Sprite = icons.GetPlayerPortrait(players.GetOwnPlayer().PortraitId);
-            trophies.SetFormatted("{0}", progress.CurrentProgress);
-            trophyGateTooltip.SetData(progress.CurrentProgress, ladder.GetNextArenaTargetRank());
-            return;
-        }
-
-        ShowBackground(step);
-        rankText.SetFormatted("{0}", step.RequiredResourceAmount);
-        reached.SetActive(step.RequiredResourceAmount <= progress.CurrentProgress);
-        everReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
-        rankReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
         arenaReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
+        reward.Owner.SetActive(unlocked is null);
         if (unlocked is not null)
             arena.SetData(unlocked);
         else
             reward.SetData(LadderIds.Arena, progress, step);
+
+        road.Show(step);
+
+        // Hide the last reached step's background, which the player's portrait would overlap.
+        background.Owner.SetActive(!step.IsLastReachedStep(progress.CurrentProgress));
+        ShowBackground(step);
+    }
+
+    /// <summary>Keeps the player's portrait in front: it can extend into the next row, and rows that scroll in are drawn over the others.</summary>
+    protected override void OnLateUpdate(float dt)
+    {
+        if (road.ShowsPlayer && Transform.SiblingIndex < Transform.Parent!.ChildCount - 1)
+            Transform.SetAsLast();
     }
 
     /// <summary>Chosen by the step's index, so that a row looks the same after scrolling back.</summary>

@@ -49,6 +49,38 @@ public sealed class ArenaLadderScreenTests
     }
 
     [Fact]
+    public void The_portrait_stands_at_the_end_of_the_reached_road_but_never_on_a_rank()
+    {
+        // The road passes from the first arena into the row of rank 30 at 23 trophies, and from there into the next row at 38.
+        (long Trophies, string Rank, float FromEnd)[] expected =
+            [(0, "0", 99), (12, "0", 0), (22, "0", 0), (23, "30", 0), (30, "30", 99), (37, "30", 12), (38, "45", 0), (9999, "5500", 99)];
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var scene = Scenes.Active.Container!;
+        var ladder = scene.Resolve<IArenaLadderDataProvider>();
+        Assert.Equal(expected, expected.Select(row => Show(row.Trophies)));
+
+        (long, string, float) Show(long trophies)
+        {
+            game.Do(() =>
+            {
+                scene.Resolve<IResourceService>().ModifyResource("trophies", trophies - ladder.GetCurrentProgress());
+                if (trophies == 9999)
+                    scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(ladder.GetLadderSteps()[^1]);
+                scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
+            });
+            game.Step(1);
+            var player = game.Touch.Find("ArenaLadder/Player")!.Rect!;
+            var road = player.Parent!;
+            var shown = (trophies, road.Find("Rank")!.Owner.Find<Text>()!.Content,
+                MathF.Round(player.AnchoredPosition.Y - ((RectTransform)road.Find("Reached")!).Size.Y));
+            game.Touch.Tap("ArenaLadder/Back");
+            game.Step(1);
+            return shown;
+        }
+    }
+
+    [Fact]
     public void The_tooltip_names_no_next_arena_after_the_last_one()
     {
         using var game = GameFiles.EnterMenu();
