@@ -70,7 +70,7 @@ public sealed class ArenaLadderRoadView : UiBehaviour
             return;
         portrait.Sprite = icons.GetPlayerPortrait(players.GetOwnPlayer().PortraitId);
         trophies.SetFormatted("{0}", amount);
-        trophyGateTooltip.SetData(amount, ladder.GetNextArenaTargetRank());
+        trophyGateTooltip.SetData(amount, ladder.GetCurrentProgressArenaStep().RequiredResourceAmount);
     }
 
     protected override void OnRectSizeChanged() => LayOut();

@@ -4,7 +4,7 @@ using Quorvel.Ui;
 
 namespace Quorvel.Arenas;
 
-/// <summary>Shows the player's trophies and the amount required for the next arena.</summary>
+/// <summary>Shows the player's trophies and the amount below which lost duels can't take them: that of the current arena.</summary>
 public sealed class TrophyGateTooltipView : Component
 {
     [Authored] Text currentTrophiesLabel = null!;
@@ -21,8 +21,8 @@ public sealed class TrophyGateTooltipView : Component
         // As strings, because numbers are shortened: 1320 and 1350 would both be 1.3K.
         currentTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.CurrentTrophies, [$"{currentTrophies}"]);
 
-        // There is no next arena after the last one.
-        gateTrophiesLabel.Owner.SetActive(gateTrophies > currentTrophies);
+        // In the first arena, everything can be lost.
+        gateTrophiesLabel.Owner.SetActive(gateTrophies > 0);
         gateTrophiesLabel.Content = Loca.GetText(LocaKeys.Features.Ladder.ArenaLadder.TrophiesTooltip.GateTrophies, [$"{gateTrophies}"]);
     }
 

@@ -81,21 +81,20 @@ public sealed class ArenaLadderScreenTests
     }
 
     [Fact]
-    public void The_tooltip_names_no_next_arena_after_the_last_one()
+    public void The_tooltip_names_no_limit_in_the_first_arena()
     {
         using var game = GameFiles.EnterMenu();
         game.Step(1);
         var scene = Scenes.Active.Container!;
         game.Do(() =>
         {
-            scene.Resolve<IResourceService>().ModifyResource("trophies", 9999);
-            scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(scene.Resolve<IArenaLadderDataProvider>().GetLadderSteps()[^1]);
+            scene.Resolve<IResourceService>().ModifyResource("trophies", 20);
             scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
         });
         game.Step(1);
         game.Touch.Tap("ArenaLadder/Player/Portrait");
         game.Step(1);
         Assert.NotNull(game.Touch.Find("ArenaLadder/Tooltip/Has"));
-        Assert.Null(game.Touch.Find("ArenaLadder/Tooltip/Needs"));
+        Assert.Null(game.Touch.Find("ArenaLadder/Tooltip/Keeps"));
     }
 }
