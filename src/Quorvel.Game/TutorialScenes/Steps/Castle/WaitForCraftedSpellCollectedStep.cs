@@ -17,11 +17,13 @@ sealed class WaitForCraftedSpellCollectedStep : TutorialStep
     [Inject] readonly IInputRestrictionDataProvider inputRestrictions = null!;
     [Inject] readonly ITutorialSceneObjectRegistry registry = null!;
     [Inject] readonly IUiService uiService = null!;
-    bool isHandShown;
+
+    /// <summary>The button that the hand points at. Collecting the finished part of a queue replaces it with the other one.</summary>
+    SceneObject? shown;
 
     public override IEnumerator Run()
     {
-        isHandShown = false;
+        shown = null;
         foreach (string name in collectButtonSceneObjectNames)
             ShowHand(name, Scenes.FindActive(name));
         while (crafting.IsCraftingInProgress)
@@ -41,9 +43,9 @@ sealed class WaitForCraftedSpellCollectedStep : TutorialStep
 
     void ShowHand(string name, SceneObject? button)
     {
-        if (button is null || isHandShown)
+        if (button is null || shown is { ActiveInHierarchy: true })
             return;
-        isHandShown = true;
+        shown = button;
         registry.AddUiElement(name, "", button);
         uiService.Open(new TutorialPanelUiData { HandStartTutorialObjectId = name, ShowHand = true, IsTap = true });
     }
