@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Data;
 
 namespace Quorvel.Leaderboards;
@@ -12,6 +13,7 @@ public sealed class RankingService(
     IPlayersDataProvider players,
     IResourcesDataProvider resources,
     IUnitsDataProvider units,
+    IDateTimeProvider time,
     FakeRankingDataEnhancer enhancer) : IRankingService
 {
     public RankingPlayersVO RequestPlayerRanking(RankingType rankingType)
@@ -25,7 +27,13 @@ public sealed class RankingService(
             PlayerName = player.DisplayName ?? "",
             PortraitId = player.PortraitId,
         };
-        return enhancer.EnhanceRankingWithFakeData(new() { RankingType = rankingType, PlayerPosition = own, Top100 = [own] });
+        return enhancer.EnhanceRankingWithFakeData(new()
+        {
+            RankingType = rankingType,
+            PlayerPosition = own,
+            Top100 = [own],
+            ValidUntil = time.UtcNow.AddYears(1),
+        });
     }
 
     long GetScore(RankingType type) => type switch

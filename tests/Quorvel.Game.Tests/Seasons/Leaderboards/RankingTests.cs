@@ -1,3 +1,4 @@
+using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Leaderboards;
 using Quorvel.SeasonPass;
@@ -50,5 +51,6 @@ public sealed class RankingTests : MainScene
         var ranking = Rank(RankingType.CriticalDamage);
         Assert.Equal(150, ranking.PlayerPosition!.Score);
         Assert.Equal(900, ranking.Top100[0].Score);
+        Assert.True(ranking.ValidUntil > Resolve<IDateTimeProvider>().UtcNow);
     }
 }
