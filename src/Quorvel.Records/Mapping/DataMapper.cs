@@ -28,6 +28,9 @@ public static class DataMapper
     /// <summary>Logs every record that is read. Only for debugging, as this writes thousands of lines at every start.</summary>
     public static bool PrintLogs { get; set; }
 
+    /// <summary>Logs records of unknown types. A newer server may send many of them.</summary>
+    public static bool PrintErrors { get; set; } = true;
+
     public static IReadOnlyCollection<string> PackedTypeNames => PackedTypes.Keys;
 
     public static PackedDto Pack(NakamaDto record) => new()
@@ -43,7 +46,8 @@ public static class DataMapper
             CoreLogger.Log($"{nameof(DataMapper)}: Unpacking '{nameof(PackedDto)}' with '{nameof(packed.typeUid)}' = '{packed.typeUid}'");
         if (packed.typeUid is null || !PackedTypes.TryGetValue(packed.typeUid, out var type))
         {
-            CoreLogger.Error($"DataMapper: Error: unhandled id '{packed.typeUid}'");
+            if (PrintErrors)
+                CoreLogger.Error($"DataMapper: Error: unhandled id '{packed.typeUid}'");
             return null;
         }
 
