@@ -63,6 +63,7 @@ public class LoggerTests
         Assert.Equal(4, log.Lines.Count);
         Assert.Equal("Warning Game_Boot: low battery", log.Lines[0]);
         Assert.StartsWith("Warning CoreLogger_Native: Could not parse: Quorvel.Core.LoggerGame.game_boot", log.Lines[1]);
+        Assert.EndsWith("'game_boot' was not found.", log.Lines[1]);
         Assert.EndsWith("Could not find type: Quorvel.Core.LoggerGame, Quorvel.Core", log.Lines[2]);
         Assert.EndsWith("Could not find type: Quorvel.Core.LogTag", log.Lines[3]);
     }

@@ -51,13 +51,17 @@ public sealed class CoreLoggerNativeBridge
             || GetEnumType(name) is not { } enumType)
             return default;
 
-        if (Enum.TryParse(enumType, tag, out var value))
-            return (LogTag.Of((Enum)value), message);
-
-        CoreLogger.Warning(
-            CoreLoggerTags.CoreLogger_Native,
-            $"Could not parse: {enumType.FullName}.{tag}\nPlease check that the native tags match the enumeration.");
-        return default;
+        try
+        {
+            return (LogTag.Of((Enum)Enum.Parse(enumType, tag)), message);
+        }
+        catch (Exception failure) when (failure is ArgumentException or OverflowException)
+        {
+            CoreLogger.Warning(
+                CoreLoggerTags.CoreLogger_Native,
+                $"Could not parse: {enumType.FullName}.{tag}\nPlease check that the native tags match the enumeration. {failure.Message}");
+            return default;
+        }
     }
 
     static Type? GetEnumType(string name)
