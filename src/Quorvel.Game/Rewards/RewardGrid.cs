@@ -20,6 +20,7 @@ public sealed class RewardGrid : Component
 
     [Authored] RowList cards = null!;
     [Authored] GridGroup layout = null!;
+    [Authored(From = Search.Self)] CanvasGroup group = null!;
 
     readonly List<CollectableView> shown = [];
 
@@ -30,6 +31,8 @@ public sealed class RewardGrid : Component
     public IEnumerator Show(IReadOnlyList<IReward> rewards, float cardSeconds = CardSeconds)
     {
         IsHurried = false;
+        // Until all cards lie face up, a tap on one of them skips the animation instead of describing its reward.
+        group.BlocksRaycasts = false;
         Owner.SetActive(true);
         shown.Clear();
         cards.Show<CollectableView, IReward>(rewards, Fill);
@@ -39,11 +42,12 @@ public sealed class RewardGrid : Component
         // Indexed loop: other rewards may be shown in the meantime.
         for (int i = 0; i < shown.Count; i++)
         {
-            if (!IsHurried)
-                yield return Wait.Seconds(cardSeconds - DealSeconds);
+            for (var left = cardSeconds - DealSeconds; left > 0 && !IsHurried; left -= Time.Delta)
+                yield return null;
             if (i < shown.Count)
                 shown[i].TurnOver();
         }
+        group.BlocksRaycasts = true;
     }
 
     /// <summary>Chooses the number of columns that allows the largest cards. They are scaled down if they don't fit at full size.</summary>

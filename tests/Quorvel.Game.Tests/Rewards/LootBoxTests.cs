@@ -151,6 +151,17 @@ public sealed class LootBoxTests : IDisposable
         Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
     }
 
+    [Fact]
+    public void A_tap_on_the_covered_cards_of_an_overview_turns_them_all_over_at_once()
+    {
+        game.Step(1);
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(new RewardOverviewUiData([.. Enumerable.Repeat(SampleRewards.Gold, 12)])));
+        game.Step(1);
+        game.Touch.Tap("LootBoxOpeningOverviewPanel/Tap");
+        game.Step(0.1f);
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
+    }
+
     [Theory]
     [InlineData(3, 280), InlineData(12, 240), InlineData(40, 120)]
     public void Any_number_of_reward_cards_fits_the_overview_at_a_readable_size(int count, float smallestWidth)
