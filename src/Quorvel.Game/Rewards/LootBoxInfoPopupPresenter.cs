@@ -9,6 +9,8 @@ namespace Quorvel.Rewards;
 /// <summary>Lists the guaranteed and the random contents of a chest.</summary>
 public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiData>
 {
+    const float SlideSeconds = 0.2f;
+
     [Authored] RectTransform content = null!;
     [Authored] Image chest = null!;
     [Authored] Text headerItemName = null!;
@@ -76,8 +78,13 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
     [AuthoredAction]
     public void ShowChances()
     {
+        if (chancesView.ActiveSelf)
+            return;
+        var (place, height) = (content.AnchoredPosition, content.Rect.Height);
         chancesView.SetActive(true);
         Layout.Rebuild(content);
+        // The popup stays centred, so its upper half slides up to make room.
+        content.TweenAnchored(place, SlideSeconds).From(place - new Vector2(0, (content.Rect.Height - height) / 2)).Unscaled();
     }
 
     protected override void OnUpdate(float dt) => ShowVideoState();
