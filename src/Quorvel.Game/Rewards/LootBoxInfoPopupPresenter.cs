@@ -11,6 +11,9 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
 {
     const float SlideSeconds = 0.2f;
 
+    /// <summary>Keeps the button on the last card of a full row inside the popup's frame.</summary>
+    const float InfoButtonInset = 18;
+
     [Authored] RectTransform content = null!;
     [Authored] Image chest = null!;
     [Authored] Text headerItemName = null!;
@@ -71,7 +74,7 @@ public sealed class LootBoxInfoPopupPresenter : UiPresenter<RewardInfoPopupUiDat
         Layout.Rebuild(content);
         if (surprise is null)
             return;
-        infoButton.LocalPosition = surprise.LocalPosition + new Vector3(surprise.Rect.Max, 0);
+        infoButton.LocalPosition = surprise.LocalPosition + new Vector3(surprise.Rect.Max - new Vector2(InfoButtonInset), 0);
         infoButton.SetAsLast();
     }
 
