@@ -117,8 +117,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
         for (var left = ReadySeconds; left > 0 && (hasSeveralRewards || !interruptedByPlayer); left -= Time.Delta * (interruptedByPlayer ? FastAnimationSpeed : 1))
             yield return null;
         chestView.AnimateOpen();
-        for (var left = LootBoxChestView.OpeningSeconds; left > 0 && !interruptedByPlayer; left -= Time.Delta)
-            yield return null;
+        yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
     }
 
     IEnumerator ShowOneByOne(List<IReward> rewards, bool waitsForTaps)

@@ -119,8 +119,8 @@ public sealed class LootBoxTests : IDisposable
 
     /// <param name="seconds">The time from a tap on the shaking chest until its first reward appears.</param>
     [Theory]
-    [InlineData(1, 0.1f)]
-    [InlineData(2, 0.5f)]
+    [InlineData(1, 0.3f)]
+    [InlineData(2, 0.7f)]
     public void A_tap_on_the_reward_panels_chest_opens_it_earlier(int count, float seconds)
     {
         game.Step(1);
