@@ -41,7 +41,10 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     /// <summary>Remembers a pause made by the tutorial. Other pauses must not be lifted when it is aborted.</summary>
     bool isBattlePaused;
 
-    /// <summary>Tutorials that could not start. They are not tried again: the home screen would do so at once, and each attempt blocks all input.</summary>
+    /// <summary>
+    /// Tutorials that could not start. They are only tried again after a change of screen: the home screen would do so at once, and each attempt blocks
+    /// all input.
+    /// </summary>
     readonly HashSet<TutorialKeys> failedToStart = [];
 
     public TutorialService(
@@ -72,6 +75,7 @@ sealed class TutorialService : ITutorialService, IInitializable, IDisposable
     {
         messageHub.Subscribe<AlertMessages.ShowAlertMessage>(_ => OnAlert(), this);
         messageHub.Subscribe<AlertMessages.ShowErrorMessage>(_ => OnAlert(), this);
+        messageHub.Subscribe<GameStateMessages.ChangeStateMessage>(_ => failedToStart.Clear(), this);
         messageHub.Subscribe<BattleMessages.PauseBattleMessage>(
             message => isBattlePaused = message.IsPaused && CurrentTutorialStep is PauseBattleStep, this);
     }

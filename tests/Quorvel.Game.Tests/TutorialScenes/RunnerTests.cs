@@ -4,6 +4,7 @@ using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.GameStates;
 using Quorvel.InputRestrictions;
 using Quorvel.Simulation;
 using Quorvel.TutorialScenes;
@@ -121,9 +122,9 @@ public sealed class RunnerTests
     }
 
     [Fact]
-    public void Castle_tutorial_that_fails_to_start_is_not_tried_again()
+    public void Castle_tutorial_that_fails_to_start_is_only_tried_again_after_a_change_of_screen()
     {
-        using var small = new SmallTutorials((TutorialKeys.RestoreCastleTutorial, """<NoteStep text="too early"/>"""));
+        using var small = new SmallTutorials((TutorialKeys.RestoreCastleTutorial, """<NoteStep text="a"/>"""));
 
         // Without a message, the castle stays locked.
         small.Game.Do(() => SmallTutorials.Resolve<IResourceService>().ModifyResource("trophies", 100, publishResourceUpdatedMessage: false));
@@ -131,7 +132,15 @@ public sealed class RunnerTests
         small.Game.Step(1);
 
         Assert.Equal("", small.Happened);
-        Assert.False(small.Service.TryTutorialTrigger(TutorialKeys.RestoreCastleTutorial));
+        Assert.False(small.Trigger(TutorialKeys.RestoreCastleTutorial));
+
+        // This also publishes the message, and so unlocks the castle.
+        small.Game.Do(() => SmallTutorials.Resolve<IResourceService>().ModifyResource("trophies", 1));
+        small.Game.Do(() => SmallTutorials.Resolve<IMessageHubService>().Publish(
+            new GameStateMessages.ChangeStateMessage(MainMenuStateEvents.SwitchToBattleTabStateEvent)));
+        Assert.True(small.Trigger(TutorialKeys.RestoreCastleTutorial));
+        small.RunToEnd();
+        Assert.Contains("RestoreCastleTutorial finished", small.Happened);
     }
 
     [Fact]
