@@ -70,7 +70,7 @@ sealed class Newcomer
     /// <summary>Null if it can't be pressed at present.</summary>
     static Vector2? PointOf(string path)
     {
-        if (TouchPath.Find(path) is not { } found || found.Find<Selectable>(Search.Parents)?.IsInteractable() == false)
+        if (TouchPath.Find(path) is not { } found || !TouchPath.IsVisible(found) || found.Find<Selectable>(Search.Parents)?.IsInteractable() == false)
             return null;
         var point = TouchPath.MiddleOf(found);
         bool isSeen = point.X >= 0 && point.Y >= 0 && point.X < Screen.Width && point.Y < Screen.Height;

@@ -59,11 +59,20 @@ static class TouchPath
         return new(point.X, point.Y);
     }
 
+    /// <summary>False while a canvas above the object is switched off, as that of a view that is still opening.</summary>
+    internal static bool IsVisible(SceneObject o)
+    {
+        for (Transform? t = o.Transform; t != null; t = t.Parent)
+            if (t is RectTransform { canvas.Enabled: false }) return false;
+        return true;
+    }
+
     /// <summary>The object that would receive the touch instead of the target, or null.</summary>
     internal static SceneObject? CoverOf(SceneObject target, Vector2 point)
     {
         if (point.X < 0 || point.Y < 0 || point.X >= Screen.Width || point.Y >= Screen.Height)
             throw new InvalidOperationException($"'{target.Path}' is not on the screen: its centre is at {point}.");
+        if (!IsVisible(target)) throw new InvalidOperationException($"'{target.Path}' is not visible yet.");
         var hits = new List<PointerHit>();
         PointerSystem.RaycastAll(point, hits);
         hits.RemoveAll(hit => hit.Object.Get<ITouchFilter>()?.LetsThrough(target) == true);
