@@ -6,6 +6,7 @@ using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Data.Tasks;
 using Quorvel.Engine;
+using Quorvel.Localization;
 using Quorvel.Quests;
 using Quorvel.SeasonPass;
 using Quorvel.StatusIndicators;
@@ -124,10 +125,12 @@ public sealed class QuestScreenTests : IDisposable
     {
         Open(QuestsTabType.Career);
         Assert.Null(game.Touch.Find("QuestsPanel/Career/Other"));
+        Assert.Equal(Loca.GetQuestlineStoryStart("career_quest_stage_1"), TextOf("QuestsPanel/Popup/Career/Window/Rows/Story"));
         var finger = game.Touch.PointOf("QuestsPanel/Career/Stages", mayBeCovered: true);
         game.Touch.Drag(finger, finger - new Vector2(300, 0), seconds: 0.2f);
         game.Step(1);
         Assert.NotNull(game.Touch.Find("QuestsPanel/Career/Other"));
+        Assert.Null(game.Touch.Find("QuestsPanel/Career/Story"));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
 {
     [Authored] QuestCareerStagesView stagesView = null!;
     [Authored] SceneObject taskList = null!, otherStage = null!, guardLock = null!;
-    [Authored] Text otherStageText = null!;
+    [Authored] Text otherStageText = null!, storyStart = null!, storyFinish = null!;
     [Authored] AnimatedIconView guardView = null!;
 
     [Inject] readonly IQuestService questService = null!;
@@ -39,6 +39,7 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
         otherStage.SetActive(!hasTasks);
         if (hasTasks)
         {
+            ShowStory(storyStart, Loca.GetQuestlineStoryStart(stage.DefinitionId));
             ShowTasks([.. current.Definition.Tasks.Select(task => CreateEntry(current, task)).Where(task => task.Progress.State != TaskState.Collected)]);
             return;
         }
@@ -50,6 +51,14 @@ public sealed class QuestsCareerTabPresenter : QuestsTabPresenter
             isAhead ? QuestTexts.Quest_UnAvailable
             : Quests.GetQuestLine(stage.DefinitionId) is { State: QuestlineState.Completable } ? QuestTexts.Quest_Stage_AllTaskCompleted
             : QuestTexts.Quest_Stage_Completed);
+        ShowStory(storyFinish, isAhead ? null : Loca.GetQuestlineStoryFinish(stage.DefinitionId));
+    }
+
+    /// <summary>Not every stage has a story.</summary>
+    static void ShowStory(Text label, string? story)
+    {
+        label.Owner.SetActive(story is not null);
+        label.Content = story ?? "";
     }
 
     QuestTaskItemData CreateEntry(QuestlineVO questline, QuestTaskDefinition definition) => new(
