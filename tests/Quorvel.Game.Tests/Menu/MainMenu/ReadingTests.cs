@@ -89,7 +89,7 @@ public sealed class ReadingTests : MenuGame
         CloseAnnouncements();
         Tap("BattleTabPanel/Arena");
         Tap("ArenaLadder/Player/Portrait");
-        Assert.Equal("You have 1320 You keep at least 1000", AllTextOf("ArenaLadder/Tooltip"));
+        Assert.Equal("You have 1320 You keep at least 1000 Win duels to get trophies", AllTextOf("ArenaLadder/Tooltip"));
 
         var powerUp = Resolve<IGameDefinitionDataProvider>().Get<PowerUpDefinition>("powerUp_multiDamage");
         var step = Resolve<IArenaLadderDataProvider>().GetLadderSteps().Find(step => step.RequiredResourceAmount == powerUp.UnlockTrophies);
