@@ -85,7 +85,7 @@ public sealed class ShopScreenTests : OnlineGame
         Sell(later, soon, raised, plain);
         Open();
 
-        Assert.Equal(("2d", "5d", "5d"), (TextOf("Sale/Offer/Time/Text"), TextOf("Sale/Offer[1]/Time/Text"), TextOf("Sale/Head/Time/Text")));
+        Assert.Equal(("2d", "5d", "5d left"), (TextOf("Sale/Offer/Time/Text"), TextOf("Sale/Offer[1]/Time/Text"), TextOf("Sale/Head/Time/Text")));
         Assert.Equal(("100", "150", "100", null), (
             TextOf("Gems/Offer/Original"), TextOf("Gems/Offer/Name"), TextOf("Gems/Offer[1]/Name"), TextOf("Gems/Offer[1]/Original")));
     }
