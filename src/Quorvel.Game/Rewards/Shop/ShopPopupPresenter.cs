@@ -22,6 +22,7 @@ public sealed class ShopPopupPresenter : UiPresenter
     {
         messageHub.Subscribe<ShopServiceMessages.ShopOffersUpdatedMessage>(_ => RefreshShop(), this);
         messageHub.Subscribe<ShopServiceMessages.ShopOfferExpiredMessage>(_ => RefreshShop(), this);
+        messageHub.Publish(new UiMessages.ToggleNavigationBar(false));
         if (!store.IsRequestingProducts)
             RefreshShop();
     }
@@ -29,6 +30,7 @@ public sealed class ShopPopupPresenter : UiPresenter
     protected override void OnClosed()
     {
         messageHub.UnsubscribeAll(this);
+        messageHub.Publish(new UiMessages.ToggleNavigationBar(true));
         store.CloseShop();
     }
 

@@ -38,6 +38,7 @@ public static class UiMessages
     /// <summary>Sets the action with which the back key folds something that has unfolded over a view. Null when it is folded.</summary>
     public sealed record FoldWithBackKey(Action? Fold) : IMessage;
 
+    /// <summary>The shop covers the navigation bar while it is open.</summary>
     public sealed record ToggleNavigationBar(bool ShowNavigation, bool ShowContext) : IMessage
     {
         public ToggleNavigationBar(bool show) : this(show, show)
