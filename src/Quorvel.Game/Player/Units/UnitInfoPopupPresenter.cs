@@ -33,6 +33,7 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
     [Authored] DefaultButton manageButton = null!;
     [Authored] SceneObject upgradeCriticalIndicator = null!;
     [Authored] Text upgradeCriticalText = null!;
+    [Authored] Transform criticalTooltipPosition = null!;
 
     [Inject] readonly IUnitsDataProvider units = null!;
     [Inject] readonly IUnitsService unitsService = null!;
@@ -81,6 +82,14 @@ public sealed class UnitInfoPopupPresenter : UiPresenter<UnitInfoPopupData>
 
     [AuthoredAction]
     public void OpenRevealAnimation() => ui.Open(new UnitRevealUiData(UiData.UnitDefinition));
+
+    [AuthoredAction]
+    public void ExplainCriticalDamage()
+    {
+        var place = criticalTooltipPosition.Position;
+        ui.Open(new GenericTooltipUiData(
+            Loca.GetText(LocaKeys.Features.TrainingRoom.CriticalDamageInfo.Headline), Loca.GetText(LocaKeys.Base.UnitInfoPopup.PanelCritInfo), new(place.X, place.Y)));
+    }
 
     IEnumerator Upgrade()
     {
