@@ -5,7 +5,7 @@ namespace Quorvel.Debug;
 [DebugCategory("Resources Cheat - Inventory Items")]
 public sealed class DebugCheatInventoryItems : DebugCustomOptions<DebugCheatInventoryItems>
 {
-    [DebugEntry("Amount", 2)]
+    [DebugEntry("Amount", 2, NeedsServer = true)]
     public int Amount { get; set; } = 1;
 
     [DebugEntry("Add All", 1, NeedsServer = true)]
