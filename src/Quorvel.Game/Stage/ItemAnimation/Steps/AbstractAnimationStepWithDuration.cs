@@ -58,13 +58,13 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
     }
 
     /// <summary>0 to 1.</summary>
-    public float NormalizedTime
+    public float NormalizedTime => GetNormalizedFraction(CurrentTime);
+
+    /// <summary>The fraction of the duration that this many seconds make up, at most 1.</summary>
+    public float GetNormalizedFraction(float delta)
     {
-        get
-        {
-            float length = EffectiveDuration;
-            return length == 0 ? 1 : MathF.Min(CurrentTime / length, 1);
-        }
+        float length = EffectiveDuration;
+        return length == 0 ? 1 : MathF.Min(delta / length, 1);
     }
 
     protected override void OnStartAnimation()
