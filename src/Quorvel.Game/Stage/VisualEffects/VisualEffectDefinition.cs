@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.VisualEffects;
 
 /// <summary>An effect that any object can play: its look, duration and placement.</summary>
-public sealed class VisualEffectDefinition : ConfigAsset
+public sealed class VisualEffectDefinition : ConfigAsset, IAfterAuthored
 {
     /// <summary>The variants of the effect. One is chosen at random each time.</summary>
     [Authored] public List<ComponentRef<VisualEffectView>> EffectTemplates { get; internal set; } = [];
@@ -25,6 +25,12 @@ public sealed class VisualEffectDefinition : ConfigAsset
 
     /// <summary>Degrees.</summary>
     [Authored] public Vector3 RotationOffset { get; internal set; }
+
+    void IAfterAuthored.OnAuthored()
+    {
+        if (EffectTemplates.Count == 0)
+            throw new FormatException($"'{Name}' needs at least one entry in effectTemplates");
+    }
 
     public ComponentRef<VisualEffectView> GetRandomVisualEffect() => EffectTemplates[Rnd.Range(0, EffectTemplates.Count)];
 }

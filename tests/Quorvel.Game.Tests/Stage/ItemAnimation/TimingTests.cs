@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.ItemAnimation;
 
 namespace Quorvel.Tests.ItemAnimation;
@@ -54,6 +55,13 @@ public sealed class TimingTests
         item.UpdateAnimation(0);
         Assert.Equal(x, item.Transform.Position.X, 4);
         Assert.Equal(runs, item.IsPlaying);
+    }
+
+    [Fact]
+    public void Manual_ease_without_a_curve_is_reported_when_its_file_is_loaded()
+    {
+        using var stage = new AnimationStage("<Move><eases><item type=\"Manual\"/></eases></Move>");
+        Assert.EndsWith("needs an animationCurve", Assert.Throws<AuthoringException>(() => stage.Make()).Message);
     }
 
     [Fact]

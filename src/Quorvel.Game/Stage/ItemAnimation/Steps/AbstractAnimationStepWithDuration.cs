@@ -26,6 +26,8 @@ public abstract class AbstractAnimationStepWithDuration : AbstractAnimationStep
         get => field ??= Array.ConvertAll(EaseNames, static _ => new Ease());
         set
         {
+            if (Array.Exists(value, static ease => ease is { Type: EaseType.Manual, AnimationCurve: null }))
+                throw new FormatException("an ease of type Manual needs an animationCurve");
             if (value.Length == EaseNames.Length) field = value;
             else if (value is [var one]) field = Array.ConvertAll(EaseNames, _ => one.Copy());
             else throw new FormatException($"expected one ease for all, or one for each of {string.Join(", ", EaseNames)}");
