@@ -42,7 +42,7 @@ static class Cloner
             components.Clear();
             records.Clear();
         }
-        foreach (var record in told) Tell(record);
+        foreach (var record in told) Tell(record, copy);
         Tell(copy);
         return copy;
     }
@@ -148,9 +148,10 @@ static class Cloner
         foreach (var child in o.Transform.Children) Tell(child.Owner);
     }
 
-    internal static void Tell(IAfterAuthored authored)
+    /// <param name="owner">The object that a record belongs to, to name it in the log.</param>
+    internal static void Tell(IAfterAuthored authored, SceneObject? owner = null)
     {
         try { authored.OnAuthored(); }
-        catch (Exception e) { Diagnostics.Exception(e, authored as EngineObject); }
+        catch (Exception e) { Diagnostics.Exception(e, authored as EngineObject ?? owner); }
     }
 }
