@@ -3,7 +3,7 @@ using Quorvel.Engine;
 namespace Quorvel.ItemAnimation;
 
 /// <summary>An entity with several looks, one of which is shown, such as a hero before and after its ascension.</summary>
-public class MultiVisualizationView : Component
+public class MultiVisualizationView : Component, IAfterAuthored
 {
     public const string DefaultVisualization = "default";
 
@@ -39,6 +39,9 @@ public class MultiVisualizationView : Component
             ItemAnimationUtils.DictToKVLists(value, VisualizationNames, VisualizationViews);
         }
     }
+
+    /// <summary>Creates the dictionary right after loading, so that mismatched lists are reported before the entity appears.</summary>
+    void IAfterAuthored.OnAuthored() => _ = Dictionary;
 
     public bool HasVisualization(string name) => Dictionary.ContainsKey(name);
 
