@@ -159,6 +159,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("resources.yaml", "[pve_ladder]", "[pve_lader]", "content/resources.yaml: pve_tokens: there is no ladder pve_lader")]
     [InlineData("constants.yaml", "criticalHitChance: 0.05", "criticalHitChance: 5", "content/constants.yaml: battleSettings.criticalHitChance: is a chance")]
     [InlineData("quests.yaml", "kind: CollectMana,", "kind: CollectMana, of: unit_archer,", "content/quests.yaml: dq_mana: CollectMana counts everything")]
+    [InlineData("quests.yaml", "kind: CollectResource, of: gold,", "kind: CollectResource,", "content/quests.yaml: dq_gold: CollectResource needs a resource")]
     [InlineData("quests.yaml", "target: 4, units: 1", "target: 40, units: 1", "content/quests.yaml: dq_rank: needs a target from 1 to 7")]
     [InlineData("quests.yaml", "target: 4, units: 1", "target: 4", "content/quests.yaml: dq_rank: needs a number of units")]
     [InlineData("quests.yaml", "    dq_play:", "\tdq_play:", "content/quests.yaml(7): is indented with a tab")]

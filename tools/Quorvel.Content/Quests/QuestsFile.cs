@@ -107,10 +107,12 @@ sealed class QuestsFile
         var monster = category == MonsterCategory.Invalid ? quest.Of : null;
         switch (quest.Kind)
         {
+            case "CollectResource" when quest.Of == ResourceDefinition.UnitCardType:
+                return new CollectResourceTaskDto { Id = id, Amount = quest.Amount, ResourceType = quest.Of };
             case "CollectResource":
-                return new CollectResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = Of(pack.Ids.Resources) };
+                return new CollectResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = OfResource() };
             case "HaveResource":
-                return new HaveResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = Of(pack.Ids.Resources) };
+                return new HaveResourceTaskDto { Id = id, Amount = quest.Amount, ResourceDefinitionId = OfResource() };
             case "KillMonsters":
                 CheckMonster();
                 return new KillMonstersTaskDto { Id = id, Amount = quest.Amount, Definition = monster, Category = category };
@@ -156,6 +158,12 @@ sealed class QuestsFile
         {
             place.Expect(quest.Of is null || ids.Contains(quest.Of), $"{quest.Kind} cannot count '{quest.Of}'.");
             return quest.Of;
+        }
+
+        string? OfResource()
+        {
+            place.Expect(quest.Of is not null, $"{quest.Kind} needs a resource to count; add 'of'.");
+            return Of(pack.Ids.Resources);
         }
 
         void CheckMonster() =>
