@@ -24,6 +24,8 @@ sealed class EndOfBetaInstaller : InstallerComponent
     public override void InstallBindings(Binder b)
     {
         PerformanceTracker.FinishOperation(AppInitialization.LoadMainScene);
+        PerformanceTracker.TrackOperation(MainContextInstaller.InstallDependencies);
+
         b.Bind<LocaReInitHandler>().ToSelfAndInterfaces().Eager();
         b.Bind<TickProvider>().ToInterfaces();
         b.Bind<Clock>().ToSelfAndInterfaces();
@@ -33,6 +35,8 @@ sealed class EndOfBetaInstaller : InstallerComponent
         b.Install<UiServiceInstaller>();
         b.Bind<IResourcesDataProvider>().FromInstance(DispatchProxy.Create<IResourcesDataProvider, MockResourceDataProvider>());
         b.Bind<ShowEndOfBetaService>().ToSelfAndInterfaces().WithArguments(newsletterPage).Eager();
+
+        PerformanceTracker.FinishOperation(MainContextInstaller.InstallDependencies);
     }
 }
 

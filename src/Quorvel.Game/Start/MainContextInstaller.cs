@@ -18,7 +18,7 @@ namespace Quorvel.Start;
 /// </summary>
 sealed class MainContextInstaller : InstallerComponent
 {
-    const string InstallDependencies = "install-dependencies";
+    internal const string InstallDependencies = "install-dependencies";
 
     [Authored] readonly BlurController blurController = null!;
 

@@ -14,7 +14,7 @@ sealed class InitAssetSystemSetupState(IErrorTrackingNetworkLogger errorTracking
 
     protected override void OnDoActivity()
     {
-        PerformanceTracker.TrackOperation(Operation, BootState.Operation);
+        PerformanceTracker.TrackOperation(Operation);
         assets.ExceptionHandler = Report;
         CoreLogger.Log(LoggerGame.Game_Boot, "Asset system setup complete");
         PerformanceTracker.FinishOperation(Operation);
