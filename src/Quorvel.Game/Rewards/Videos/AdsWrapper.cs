@@ -26,6 +26,7 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
         agent.Expired += OnExpired;
         agent.Closed += OnClosed;
         isAgentInitialized = true;
+        LogIntegration();
     }
 
     public void Dispose()
@@ -68,6 +69,7 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
 
     void OnLoaded()
     {
+        logger.Log("Video loaded");
         IsDownloadingVideo = false;
         messageHub.Publish(new VideoRewardMessages.VideoLoaded());
     }
