@@ -75,6 +75,8 @@ public sealed class AnimatedTabButton : Component
 
     public void SetToggled(bool on)
     {
+        if (on && !toggled.ActiveSelf)
+            Transform.GiveWay();
         toggled.SetActive(on);
         untoggled.SetActive(!on);
     }
