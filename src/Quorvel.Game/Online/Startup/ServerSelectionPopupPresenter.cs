@@ -40,7 +40,7 @@ public sealed class ServerSelectionPopupPresenter : UiPresenter<ServerSelectionU
     void OnServerButtonClicked(ServerInfo server) => Answer(new(UseLiveSelection: false, server.MasterUrl));
 
     [AuthoredAction] public void OnContinueClicked() => Answer(new(UseLiveSelection: true));
-    [AuthoredAction] public void ShowPrivacyPolicy() => App.OpenUrl(privacyPolicyUrl);
+    [AuthoredAction] public void ShowPrivacyPolicy() => messageHub.Publish(new OpenLinkMessage(privacyPolicyUrl));
 
     void Answer(ServerSelectionResultMessage result)
     {
