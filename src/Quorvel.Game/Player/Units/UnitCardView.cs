@@ -23,6 +23,8 @@ public sealed class UnitCardView : Component
     /// <summary>Whether the icon shows the whole hero instead of only its face.</summary>
     [Authored] bool showsFigure;
     [Authored] ObjectStateSelector? rarityBorder;
+
+    /// <summary>Tinted in the hero's colours; their opacity is kept.</summary>
     [Authored] Image? background, border;
 
     /// <summary>An animated hero that replaces the icon.</summary>
@@ -51,8 +53,8 @@ public sealed class UnitCardView : Component
         unitIcon?.Owner.SetActive(true);
         rarityBorder?.SetState(unit.Rarity.ToString());
         var colors = unitColorDefinitions.GetDefinitionForUnit(id);
-        background?.Color = colors.MainColor;
-        border?.Color = colors.OutlineColor;
+        background?.Color = colors.MainColor.WithAlpha(background.Color.A);
+        border?.Color = colors.OutlineColor.WithAlpha(border.Color.A);
         if (animatedIconView is null)
             return;
 
