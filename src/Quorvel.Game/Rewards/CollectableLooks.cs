@@ -14,8 +14,10 @@ namespace Quorvel.Rewards;
 /// <param name="Amount">Empty for single items.</param>
 /// <param name="Worth">The rarity that sets the card's colour. Items without a rarity have one, too.</param>
 /// <param name="Headline">The announcement of a newly unlocked castle feature; otherwise empty.</param>
+/// <param name="UnitId">The hero whose colours the card has; null for anything else.</param>
 public readonly record struct CollectableLook(
-    Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common, string Headline = "");
+    Sprite? Icon, string Title, string Description, string Amount = "", UnitRarity Worth = UnitRarity.Common, string Headline = "",
+    string? UnitId = null);
 
 /// <summary>Provides the names, descriptions and icons of everything the player can receive. New reward types must be added here.</summary>
 public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewards, IGameDefinitionDataProvider definitions)
@@ -87,7 +89,7 @@ public sealed class CollectableLooks(IconFactory icons, IRewardDataProvider rewa
     }
 
     CollectableLook Of(UnitDefinition unit) =>
-        new(icons.GetUnitFigure(unit.DefinitionId), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity);
+        new(icons.GetUnitFigure(unit.DefinitionId), unit.GetLocalizedName(), unit.GetLocalizedDescription(), Worth: unit.Rarity, UnitId: unit.DefinitionId);
 
     /// <summary><see cref="SpellRarity"/> matches <see cref="UnitRarity"/>, but lacks the last value.</summary>
     CollectableLook Of(SpellDefinition spell) =>

@@ -13,6 +13,7 @@ public sealed class CollectableView : UiBehaviour
 
     /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
     [Authored] ImageStateSelector? background;
+    [Authored] CardFieldView? field;
     [Authored] Image icon = null!;
     [Authored] Text? amount;
     [Authored] Text? title;
@@ -40,6 +41,7 @@ public sealed class CollectableView : UiBehaviour
         Data = uiData;
         Look = looks.Of(uiData);
         background?.SetState((int)Look.Worth);
+        field?.Show(Look.UnitId);
         icon.Sprite = Look.Icon;
         amount?.Content = Look.Amount;
         title?.Content = Look.Title;

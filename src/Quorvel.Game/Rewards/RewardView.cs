@@ -18,6 +18,7 @@ public enum RewardAmountPosition
 public sealed class RewardView : Component
 {
     [Authored] ObjectStateSelector? rarityFrame;
+    [Authored] CardFieldView? field;
     [Authored] Image rewardIcon = null!;
     [Authored] Text amount = null!;
     [Authored] Text? rewardName;
@@ -53,6 +54,7 @@ public sealed class RewardView : Component
         rewardName?.Content = amountPosition == RewardAmountPosition.AddToName && look.Amount.Length > 0 ? $"{look.Amount} {look.Title}" : look.Title;
         rarityFrame?.Owner.SetActive(true);
         rarityFrame?.SetState(look.Worth.ToString());
+        field?.Show(look.UnitId);
         SetRewardTypeInfo(null, null);
     }
 

@@ -16,16 +16,13 @@ public sealed class UnitCardView : Component
 
     static readonly int animatorShakingParameter = Animator.Id("Shaking");
 
-    [Authored] UnitColorDefinitions unitColorDefinitions = null!;
     [Authored] Text? unitName;
     [Authored] Image? unitIcon;
 
     /// <summary>Whether the icon shows the whole hero instead of only its face.</summary>
     [Authored] bool showsFigure;
     [Authored] ObjectStateSelector? rarityBorder;
-
-    /// <summary>Tinted in the hero's colours; their opacity is kept.</summary>
-    [Authored] Image? background, border;
+    [Authored] CardFieldView? field;
 
     /// <summary>An animated hero that replaces the icon.</summary>
     [Authored] AnimatedIconView? animatedIconView;
@@ -52,9 +49,7 @@ public sealed class UnitCardView : Component
         unitIcon?.Sprite = showsFigure ? iconFactory.GetUnitFigure(id) : iconFactory.GetUnitIcon(id);
         unitIcon?.Owner.SetActive(true);
         rarityBorder?.SetState(unit.Rarity.ToString());
-        var colors = unitColorDefinitions.GetDefinitionForUnit(id);
-        background?.Color = colors.MainColor.WithAlpha(background.Color.A);
-        border?.Color = colors.OutlineColor.WithAlpha(border.Color.A);
+        field?.Show(id);
         if (animatedIconView is null)
             return;
 

@@ -1,0 +1,24 @@
+using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+
+namespace Quorvel.Ui;
+
+/// <summary>The inner field of a card, in the colours of the hero on it.</summary>
+public sealed class CardFieldView : Component
+{
+    [Authored] UnitColorDefinitions unitColorDefinitions = null!;
+
+    /// <summary>Tinted; they keep their opacity.</summary>
+    [Authored] Image background = null!, border = null!;
+
+    /// <param name="unitId">Null for anything but a hero: the card then shows the field of its frame.</param>
+    public void Show(string? unitId)
+    {
+        Owner.SetActive(unitId is not null);
+        if (unitId is null)
+            return;
+        var colors = unitColorDefinitions.GetDefinitionForUnit(unitId);
+        background.Color = colors.MainColor.WithAlpha(background.Color.A);
+        border.Color = colors.OutlineColor.WithAlpha(border.Color.A);
+    }
+}
