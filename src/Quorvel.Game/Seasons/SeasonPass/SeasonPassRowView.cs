@@ -23,6 +23,10 @@ public sealed class SeasonPassRowView : UiBehaviour
     [Authored] Text levelText = null!;
     [Authored] SceneObject levelIcon = null!;
     [Authored] SceneObject currentLevelIndicator = null!;
+    [Authored] SceneObject badge = null!;
+
+    /// <summary>Shown in place of the first step's rewards.</summary>
+    [Authored] SceneObject tickets = null!;
 
     [Authored] SceneObject offer = null!;
     [Authored] Text buySeasonPassLevelCostText = null!;
@@ -61,14 +65,16 @@ public sealed class SeasonPassRowView : UiBehaviour
         premiumStepItemView.SetData(LadderIds.SeasonPassPremium, seasonPass.GetPremiumLadderProgress(), seasonPass.GetPremiumLadderSteps()[index]);
         premiumStepItemView.SetLockedState(!seasonPass.SeasonPassPurchased);
 
-        // The first step is claimed from the start and has no reward, so only its icon is shown.
+        // The first step is claimed from the start, and has neither a reward nor a level.
         freeStepItemView.Owner.SetActive(index > 0);
         premiumStepItemView.Owner.SetActive(index > 0);
+        badge.SetActive(index > 0);
+        tickets.SetActive(index == 0);
 
         // Level numbers start at the third step.
         levelText.Owner.SetActive(index > 1);
         levelText.SetFormatted("{0}", index - 1);
-        levelIcon.SetActive(index <= 1);
+        levelIcon.SetActive(index == 1);
         levelReached.SetActive(isReached);
         trackReached.SetActive(isReached);
         currentLevelIndicator.SetActive(index > 0 && isReached && free.NextStep is { } next && progress.CurrentProgress < next.RequiredResourceAmount);
