@@ -16,6 +16,9 @@ public sealed class CardDetailedView : UiBehaviour
 
     /// <summary>Stars that burst out from behind the card when it turns over.</summary>
     [Authored] SceneObject stars = null!;
+
+    /// <summary>Only for newly unlocked castle features: players know the other rewards, or can look them up.</summary>
+    [Authored] Text description = null!;
     [Authored] SceneObject unitDetails = null!;
     [Authored] Text rarity = null!;
     [Authored] Text level = null!;
@@ -40,6 +43,7 @@ public sealed class CardDetailedView : UiBehaviour
         Tween.Kill(Rect, complete: true);
         card.ShowReward(reward);
         card.LayFaceDown();
+        description.Content = card.Look.Headline.Length > 0 ? card.Look.Description : "";
         ShowUnitDetails(reward);
         Owner.SetActive(true);
         stars.SetActive(false);
