@@ -1,7 +1,9 @@
 using Quorvel.Core;
 using Quorvel.Data;
+using Quorvel.Ladders;
 using Quorvel.Localization;
 using Quorvel.Records;
+using Quorvel.SeasonPass;
 
 namespace Quorvel.Tests.Records;
 
@@ -56,6 +58,16 @@ public sealed class ServerRecordTests : MainScene
 
         var player = Resolve<IPlayersDataProvider>().GetOwnPlayer();
         Assert.Equal(("Ladle", -9007199254740993, 4), (player.DisplayName, player.RandomSeed, player.WinStreak));
+    }
+
+    [Fact]
+    public void Both_season_pass_ladders_share_their_maximum()
+    {
+        Take(new LadderProgressDto { LadderId = LadderIds.SeasonPassFree, CurrentClaimedStepId = "season_pass_ladder_free_step_0", MaxProgress = 45 });
+
+        var pass = Resolve<ISeasonPassLadderDataProvider>();
+        Assert.Equal((45, 45), (pass.GetFreeLadderProgress().MaxProgress, pass.GetPremiumLadderProgress().MaxProgress));
+        Assert.Equal(0, Resolve<IArenaLadderDataProvider>().GetLadderProgress().MaxProgress);
     }
 
     [Theory]

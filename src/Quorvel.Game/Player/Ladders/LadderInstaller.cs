@@ -30,6 +30,15 @@ sealed class LadderProgressProtoHandler(IReadOnlyList<ILadderService> ladders, I
     {
         var ladder = ladders.FirstOrDefault(ladder => ladder.GetLadderId() == message.LadderId)
             ?? throw new NotImplementedException($"Ladder with ID: {message.LadderId} is not implemented yet.");
-        ladder.UpdateProgress(message.MaxProgress, definitions.Get<LadderDefinition>(message.LadderId!).GetStep(message.CurrentClaimedStepId!));
+        var definition = definitions.Get<LadderDefinition>(message.LadderId!);
+
+        // Both season pass ladders are climbed with the same tokens, but players without the premium pass only receive the free one's progress.
+        foreach (var other in ladders)
+        {
+            if (other != ladder && definitions.Get<LadderDefinition>(other.GetLadderId()).RequiredResource == definition.RequiredResource)
+                other.UpdateMaxProgress(message.MaxProgress);
+        }
+
+        ladder.UpdateProgress(message.MaxProgress, definition.GetStep(message.CurrentClaimedStepId!));
     }
 }
