@@ -78,10 +78,13 @@ abstract class MainMenuPartLoadingConfig : IDisposable
 sealed class MainMenuLoadingConfig : MainMenuPartLoadingConfig
 {
     internal static readonly string[] Effects =
-        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust", "vfx_monster_die_pve"];
+        ["FlyingResourceForUi", "FlyingParticleForUnitUpgrade", "vfx_success", "VFX_DropDust", "VFX_StepDust"];
+
+    /// <summary>The label of the effects shown when monsters on the map are touched.</summary>
+    internal const string MonsterDeaths = "map_deaths";
 
     protected override string[] Assets => Effects;
-    protected override IEnumerable<string> Labels => ["animation_hero_trainer"];
+    protected override IEnumerable<string> Labels => ["animation_hero_trainer", MonsterDeaths];
 }
 
 /// <summary>The views around the tabs, and their icons.</summary>

@@ -8,7 +8,6 @@ namespace Quorvel.Map;
 /// <summary>A monster at its battle: it strolls, steps forward when the battle is the next one, and bursts when touched, but soon returns.</summary>
 sealed class MapMonster : MapMarker
 {
-    const string DieEffect = "vfx_monster_die_pve";
     const float SecondsToRespawn = 5;
 
     /// <summary>Null for bosses, which stand still.</summary>
@@ -23,7 +22,7 @@ sealed class MapMonster : MapMarker
     [AuthoredAction]
     public void OnClicked()
     {
-        ShowVfx(DieEffect);
+        ShowVfx($"vfx_{MonsterId}_die_pve");
         Icon.Asset?.SetActive(false);
         button.Interactable = false;
         StartRoutine(ReSpawnAfterDeath());

@@ -31,6 +31,7 @@ sealed class ViewsPage : Component
             yield return icons.PreloadIconsOfType(category);
         foreach (var effect in MainMenuLoadingConfig.Effects)
             yield return assets.LoadAsset<SceneObject>(effect);
+        yield return assets.LoadAssetsByLabel<SceneObject>(MainMenuLoadingConfig.MonsterDeaths);
         alliance.Arrive().Forget();
         shop.Arrive();
         doors.Show<ViewDoor, AssetReferenceUiDefinition>(
