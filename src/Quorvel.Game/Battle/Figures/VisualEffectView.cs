@@ -21,7 +21,7 @@ public enum VisualEffectOneShotRestartType
 public sealed class VisualEffectView : Component
 {
     /// <summary>Effects are drawn above units and monsters, but below the numbers.</summary>
-    const string OnTopLayer = "UnitOnTop";
+    public const string OnTopLayer = "UnitOnTop";
 
     [Authored] Renderer[] renderers = [];
 

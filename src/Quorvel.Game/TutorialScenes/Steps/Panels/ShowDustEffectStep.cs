@@ -1,6 +1,9 @@
 using Quorvel.Assets;
+using Quorvel.Battle;
 using Quorvel.Core;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
+using Quorvel.SceneObjects;
 using Quorvel.Tutorials;
 
 namespace Quorvel.TutorialScenes;
@@ -21,6 +24,20 @@ sealed class ShowDustEffectStep : DirectTutorialStep
         else if (registry.GetUiElement(tutorialSceneObjectKey) is not { } target)
             logger.Log($"{nameof(ShowDustEffectStep)}: there is no object '{tutorialSceneObjectKey}'.");
         else
-            assetLoader.GetAssetInstance<SceneObject>(Dust)!.Transform.Position = target.Transform.Position;
+            ShowOver(target);
+    }
+
+    /// <summary>The camera that shows the target draws the dust, in front of the target.</summary>
+    void ShowOver(SceneObject target)
+    {
+        var dust = assetLoader.GetAssetInstance<ItemAnimationContainer>(Dust)!;
+        dust.Transform.Position = target.Rect is { } rect ? rect.TransformPoint(new(rect.Rect.Center, 0)) : target.Transform.Position;
+        dust.Owner.SetLayerRecursive(target.Layer);
+        var puffs = dust.Find<ParticleSystem>()!;
+        (puffs.SortingLayer, puffs.SortingOrder) = target.Find<Canvas>(Search.Parents)?.RootCanvas is { Mode: not CanvasMode.World } canvas
+            ? (canvas.SortingLayer, canvas.SortingOrder + 1)
+            : (VisualEffectView.OnTopLayer, 0);
+        dust.ActionOnFinish = ActionOnFinish.Destroy;
+        dust.Play();
     }
 }
