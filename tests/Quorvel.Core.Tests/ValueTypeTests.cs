@@ -15,6 +15,7 @@ public class ValueTypeTests
         Assert.Equal(new IntVector2(3, -1), new IntVector2(7, -3) / 2);
         Assert.Equal(new IntVector2(2, -2), IntVector2.RoundToInt(new Vector2(2.5f, -2.5f)));
         Assert.Equal("(2, -2)", new IntVector2(2, -2).ToString());
+        Assert.Equal(new IntVector2(2, -2), IntVector2.Parse("2,-2"));
         Assert.Contains("2", Assert.Throws<IndexOutOfRangeException>(() => vector[2]).Message);
     }
 

@@ -73,6 +73,13 @@ public struct IntVector2 : IEquatable<IntVector2>, IFormattable
     public static IntVector2 Max(IntVector2 a, IntVector2 b) => new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
     public static IntVector2 Scale(IntVector2 a, IntVector2 b) => a * b;
 
+    /// <summary>Parses a cell written as "2,1".</summary>
+    public static IntVector2 Parse(string text) =>
+        text.Split(',') is [var first, var second]
+        && int.TryParse(first, CultureInfo.InvariantCulture, out int x) && int.TryParse(second, CultureInfo.InvariantCulture, out int y)
+            ? new(x, y)
+            : throw new FormatException($"'{text}' is not a cell, such as 2,1.");
+
     public static IntVector2 FloorToInt(Vector2 vector) => new((int)MathF.Floor(vector.X), (int)MathF.Floor(vector.Y));
     public static IntVector2 CeilToInt(Vector2 vector) => new((int)MathF.Ceiling(vector.X), (int)MathF.Ceiling(vector.Y));
 
