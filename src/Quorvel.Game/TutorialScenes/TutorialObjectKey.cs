@@ -12,8 +12,8 @@ public readonly partial record struct TutorialObjectKey(string Name)
     const string Names =
         @"Battle\.(Card[1-5]|Surrender|Speed|WaveClock|BuyBuff)|" +
         @"Duel\.(Spawn|Bell|Level[1-5]?)|" +
-        @"UnitSlot[0-4]x[0-2]|" +
-        @"SlotOffer[0-4]x[0-2]|" +
+        @"UnitSlot(\d\.)?[0-4]x[0-2]|" +
+        @"SlotOffer(\d\.)?[0-4]x[0-2]|" +
         @"Hero\.(First|Second|Place)|" +
         @"Menu\.(Battle|Training|CastleTab)|" +
         @"Map\.Fight([1-9]|1[0-6])|" +

@@ -60,7 +60,9 @@ public sealed class BoardPositions : Component
     /// <summary>The key by which tutorials find a slot of the player's own board.</summary>
     public static string GetTutorialKey(UnitPosition slot) => KeyOf("UnitSlot", slot);
 
-    static string KeyOf(string kind, UnitPosition slot) => FormattableString.Invariant($"{kind}{slot.GridPosition.X}x{slot.GridPosition.Y}");
+    /// <summary>UnitSlot2x1. Further grids of the board are numbered, as their slots have the same positions: UnitSlot1.2x0.</summary>
+    static string KeyOf(string kind, UnitPosition slot) =>
+        FormattableString.Invariant($"{kind}{(slot.GridIndex > 0 ? $"{slot.GridIndex}." : "")}{slot.GridPosition.X}x{slot.GridPosition.Y}");
 
     /// <exception cref="ArgumentException">The board has no such slot.</exception>
     public Vector3 GetUnitWorldPosition(UnitPosition position) =>

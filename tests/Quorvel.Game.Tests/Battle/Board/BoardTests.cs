@@ -34,6 +34,7 @@ public sealed class BoardTests : IDisposable
         const float HalfOfSlotAndPath = 0.5f + 0.45f;
         var board = Load(name);
         Assert.Equal(slots, board.UnitPositions.Count);
+        Assert.Equal(slots, board.UnitPositions.Select(BoardPositions.GetTutorialKey).Distinct().Count());
         Assert.Equal(lengths.Length, board.Paths.Count);
         for (var path = 0; path < lengths.Length; path++)
         {
