@@ -56,6 +56,5 @@ public sealed class ClipSet : ConfigAsset
 {
     [Authored, AuthoredContent] List<Clip> clips = [];
 
-    public IReadOnlyList<Clip> Clips => clips;
     public Clip? Find(string name) => clips.Find(c => c.Name == name);
 }

@@ -212,8 +212,6 @@ static class Tweens
 {
     static readonly List<Tween> running = [];
 
-    internal static int Count => running.Count;
-
     internal static void Add(Tween t)
     {
         MainThread.Check();

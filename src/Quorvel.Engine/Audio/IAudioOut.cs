@@ -11,7 +11,6 @@ public interface IAudioOut
     int Play(object sound, float volume, float pitch, bool loop);
     void Set(int voice, float volume, float pitch, bool loop);
     void Stop(int voice);
-    bool IsPlaying(int voice);
     void PauseAll(bool paused);
 
     /// <summary>Must be called once per frame, to fill the streams.</summary>

@@ -76,7 +76,6 @@ public abstract class Component : EngineObject
     public bool IsCreated { get; internal set; }
 
     public T? Get<T>() where T : class => Owner.Get<T>();
-    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? c) where T : class => Owner.TryGet(out c);
     public T? Find<T>(Search where = Search.Children, bool inactive = false) where T : class => Owner.Find<T>(where, inactive);
     public void FindAll<T>(List<T> into, Search where = Search.Children, bool inactive = false) where T : class =>
         Owner.FindAll(into, where, inactive);

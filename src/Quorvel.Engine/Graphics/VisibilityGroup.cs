@@ -18,8 +18,6 @@ public sealed class VisibilityGroup : IDisposable
     /// <summary>Raised with a sphere's index and whether it is visible now. All spheres start out invisible.</summary>
     public event Action<int, bool>? Changed;
 
-    public bool IsVisible(int sphere) => sphere < visible.Length && visible[sphere];
-
     public void Dispose() => all.Remove(this);
 
     internal static void Step()

@@ -51,5 +51,4 @@ public readonly record struct FrameInput(float Seconds, IReadOnlyList<InputEvent
 
 public interface IClipboard { string Text { get; set; } }
 
-public sealed record SystemInfo(string Platform, string OsVersion, string Model, string Manufacturer, string Language, string Country,
-    int MemoryMb, int Processors, string Graphics);
+public sealed record SystemInfo(string Platform, string OsVersion, string Model, string Manufacturer, string Language, string Country, int MemoryMb);

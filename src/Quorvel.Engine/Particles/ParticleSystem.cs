@@ -93,7 +93,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Seconds since the start of the current run. After the last run it stays at <see cref="Duration"/>.</summary>
     public float Time { get; private set; }
     public int ParticleCount => count;
-    public bool IsPlaying => emits && !isPaused;
     public bool IsPaused => isPaused;
 
     public override RectF Bounds

@@ -12,7 +12,19 @@ public class Slider : Selectable, IInitializeDrag, IDrag
     [Authored] public float Max { get => max; set { max = value; Show(); } }
 
     /// <summary>Clamped when read, not when set: a file may contain the value before the range.</summary>
-    [Authored] public float Value { get => max > min ? Math.Clamp(raw, min, max) : raw; set => Set(value, tell: IsCreated); }
+    [Authored] public float Value
+    {
+        get => max > min ? Math.Clamp(raw, min, max) : raw;
+        set
+        {
+            float before = Value;
+            raw = WholeNumbers ? MathF.Round(value) : value;
+            if (Value == before) return;
+            Show();
+            if (IsCreated) OnValueChanged.Invoke(Value);
+        }
+    }
+
     [Authored] public bool WholeNumbers { get; set; }
     [Authored] public bool Vertical { get; set; }
 
@@ -29,17 +41,6 @@ public class Slider : Selectable, IInitializeDrag, IDrag
     {
         get => max <= min ? 1 : (Value - min) / (max - min);
         set => Value = Maths.Lerp(min, max, value);
-    }
-
-    public void SetWithoutNotify(float to) => Set(to, tell: false);
-
-    void Set(float to, bool tell)
-    {
-        float before = Value;
-        raw = WholeNumbers ? MathF.Round(to) : to;
-        if (Value == before) return;
-        Show();
-        if (tell) OnValueChanged.Invoke(Value);
     }
 
     void Show()

@@ -58,7 +58,6 @@ public sealed class AudioTests : IDisposable
 
         public void Set(int voice, float volume, float pitch, bool loop) => IsLooping = loop;
         public void Stop(int voice) { }
-        public bool IsPlaying(int voice) => true;
         public void PauseAll(bool paused) => IsPaused = paused;
         public void Update() { }
     }

@@ -157,8 +157,7 @@ public sealed class HeadlessHost : IHost, IDisposable
     public IFontMetrics Fonts { get; } = new FontMetrics();
     public IClipboard Clipboard { get; } = new Paper();
     public void OpenUrl(string absoluteUrl) => OpenedUrls.Add(absoluteUrl);
-    public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US",
-        MemoryMb: 8192, Environment.ProcessorCount, "none");
+    public SystemInfo Info { get; } = new("Headless", Environment.OSVersion.VersionString, "Test", "Quorvel", "en", "US", MemoryMb: 8192);
 
     /// <summary>The addresses that a browser would have opened.</summary>
     public List<string> OpenedUrls { get; } = [];

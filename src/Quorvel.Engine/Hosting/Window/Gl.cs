@@ -8,7 +8,7 @@ sealed unsafe class Gl
 {
     public const int
         TextureArray = 0x8C1A, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, FirstColor = 0x8CE0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401,
-        UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
+        UnsignedShort = 0x1403, Triangles = 4, MaxLevel = 0x813D, ColorBuffer = 0x4000, Nearest = 0x2600;
 
     public readonly delegate* unmanaged<void> Flush;
     public readonly delegate* unmanaged<uint, void> Clear;
@@ -22,7 +22,6 @@ sealed unsafe class Gl
     public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer;
     public readonly delegate* unmanaged<int, int, int, void*, int, void> DrawElementsBaseVertex;
     public readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels;
-    readonly delegate* unmanaged<int, byte*> getString;
 
     public Gl()
     {
@@ -39,10 +38,7 @@ sealed unsafe class Gl
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Get("glBlitFramebuffer");
         DrawElementsBaseVertex = (delegate* unmanaged<int, int, int, void*, int, void>)Get("glDrawElementsBaseVertex");
         ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Get("glReadPixels");
-        getString = (delegate* unmanaged<int, byte*>)Get("glGetString");
 
         nint Get(string name) => *(nint*)NativeLibrary.GetExport(library, "glad_" + name);
     }
-
-    public string GetString(int name) => Marshal.PtrToStringUTF8((nint)getString(name)) ?? "";
 }

@@ -98,8 +98,6 @@ sealed unsafe partial class RaylibAudio : IAudioOut
         voices.Remove(v);
     }
 
-    public bool IsPlaying(int voice) => Find(voice) != null;
-
     public void PauseAll(bool on)
     {
         if (paused == on) return;

@@ -57,7 +57,6 @@ sealed unsafe class RaylibGpu : IGpu
     /// <summary>The part of the window that shows the game, in pixels. Around it, a wooden table is drawn.</summary>
     public RectInt PlayArea { get; set; }
     public (int Width, int Height) Window { get; set; }
-    public string Name => gl.GetString(Gl.Renderer);
 
     public uint CreateTexture(int width, int height, TextureUse use, int layers = 1)
     {

@@ -198,6 +198,6 @@ public class WindowHost : IHost, IClipboard
         var culture = CultureInfo.CurrentCulture is { Name.Length: > 0 } own ? own : CultureInfo.GetCultureInfo("en-US");
         return new("Desktop", RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), "", culture.TwoLetterISOLanguageName,
             culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName,
-            (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20), Environment.ProcessorCount, gpu!.Name);
+            (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20));
     }
 }
