@@ -51,6 +51,8 @@ public class Image : Graphic, ILayoutElement
 
     protected override Texture MainTexture => Shown?.Texture ?? Texture.White;
 
+    [AuthoredAction] public void SetSprite(Sprite? to) => Sprite = to;
+
     public void SetNativeSize()
     {
         if (Shown is not { } s) return;

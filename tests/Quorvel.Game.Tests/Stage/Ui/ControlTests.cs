@@ -150,6 +150,24 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Toggle_passes_its_picture_to_an_image_when_switched_on()
+    {
+        game.Dispose();
+        using var files = new AssetFolder(
+            ("pictures/flag.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8"><rect width="8" height="8"/></svg>"""),
+            ("Choice.xml", """
+            <Template><Object name="Choice" at="center" size="100,100">
+              <Image id="shown"/> <Toggle/> <ChangeSpriteOnToggle sprite="@flag" onToggleChanged="#shown.SetSprite"/>
+            </Object></Template>
+            """));
+        using var engine = HeadlessHost.Start(files.Options with { Assemblies = [typeof(GameMarker).Assembly] });
+        var choice = engine.Load<SceneObject>("Choice").Result!.Clone();
+        Assert.Null(choice.Get<Image>()!.Sprite);
+        choice.Get<Toggle>()!.IsOn = true;
+        Assert.Equal("flag", choice.Get<Image>()!.Sprite?.Name);
+    }
+
+    [Fact]
     public void Replaying_an_animation_restarts_it()
     {
         var master = Box("Master", 1, 1).Owner.Add<Recorder>();
