@@ -11,6 +11,15 @@ public sealed class CardFieldView : Component
     /// <summary>Tinted; they keep their opacity.</summary>
     [Authored] Image background = null!, border = null!;
 
+    /// <summary>For cards that always show the same hero.</summary>
+    [Authored] string unit = "";
+
+    protected override void OnCreated()
+    {
+        if (unit.Length > 0)
+            Show(unit);
+    }
+
     /// <param name="unitId">Null for anything but a hero: the card then shows the field of its frame.</param>
     public void Show(string? unitId)
     {
