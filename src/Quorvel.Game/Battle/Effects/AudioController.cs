@@ -16,6 +16,8 @@ sealed class AudioController(
     /// <summary>Volume factor for sounds from the opponent's board.</summary>
     internal const float RivalVolume = 0.35f;
 
+    const string LightningEffectId = "vfx_unit_lightningMage_shock";
+
     /// <summary>Pitch factors in the game's scale, by the rank that a merge reaches.</summary>
     static readonly float[] notesOfRanks = [1, 1, 1, 1.12f, 1.26f, 1.5f, 1.68f, 2];
 
@@ -37,6 +39,7 @@ sealed class AudioController(
         On<BattleMessages.MatchEndedMessage>(OnMatchEnded);
         On<BattleMessages.UseHeroAbilityMessage>(m => Play(sounds.Battle_Hero_Ability, m.PlayerId));
         On<BattleMessages.SpellCastMessage>(OnSpellCast);
+        On<SimulationMessages.VisualEffectMessage>(OnVisualEffect);
         On<SimulationMessages.UnitsMergedMessage>(m => merging.Add(m.PlayerId));
         On<BattleMessages.UnitViewSpawnedMessage>(OnUnitViewSpawned);
         On<SimulationMessages.BossSpawnedMessage>(_ => Play(sounds.Battle_Boss_Spawn));
@@ -95,6 +98,14 @@ sealed class AudioController(
                 Play(sounds.Battle_Spell_Petrify);
                 break;
         }
+    }
+
+    /// <summary>Plays the sound of the lightning mage's attacks. Those of other units are played with their projectiles, which she doesn't have.</summary>
+    void OnVisualEffect(SimulationMessages.VisualEffectMessage message)
+    {
+        var effect = message.VisualEffect;
+        if (effect.EffectId == LightningEffectId && effect.SourcePlayerId == players.GetOwnPlayerId())
+            Play(sounds.Battle_Unit_LightningMage_Attack);
     }
 
     /// <summary>A merge's message doesn't name the resulting unit, but its view spawns in the same frame.</summary>

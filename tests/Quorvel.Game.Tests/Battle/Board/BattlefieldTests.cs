@@ -151,28 +151,23 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Merging_priestesses_shows_no_mana_as_it_pays_none()
     {
-        game.GoToMainMenu();
-        var priestess = game.Get<IGameDefinitionDataProvider>().Get<UnitDefinition>("unit_priestess");
-        game.Get<IUnitsService>().AddOrUpdateUnit(priestess, level: 1);
-        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO([priestess]));
-        game.EnterBattle(game.Load("PvELevel06MatchConfig"));
-        game.RunUntilPlayPhase();
-        game.GiveMana(100);
-
-        var match = game.Get<IMatchService>();
-        for (int i = 0; i < 2; i++)
-        {
-            match.SpawnUnit(game.Own, "unit_priestess", game.Frame.Tick, game.Get<IBattleSimulationDataProvider>().GetFreeUnitPositions(game.Frame.State, game.Own)[0], unitIndex: 0);
-            game.Host.Step(0.2f);
-        }
-
+        BeginWithTwo("unit_priestess");
         var units = game.Frame.State.Units.ToList();
         var mana = game.Mana;
-        match.MergeUnits(game.Own, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position, game.Frame.Tick);
+        game.Get<IMatchService>().MergeUnits(game.Own, units[0].EntityId, units[0].Position, units[1].EntityId, units[1].Position, game.Frame.Tick);
         game.Host.Step(0.2f);
         Assert.Equal(2, Assert.Single(game.Frame.State.Units).MergeRank);
         Assert.Equal(mana, game.Mana);
         Assert.Null(Scenes.FindActive("vfx_unit_priestess_mana_gain"));
+    }
+
+    [Fact]
+    public void The_lightning_mage_is_heard_when_her_lightning_strikes()
+    {
+        BeginWithTwo("unit_lightningMage");
+        game.Host.RunUntil(
+            () => AudioSystem.Heard.Any(sound => sound.Clip.StartsWith("Battle_Unit_LightningMage_Attack", StringComparison.Ordinal)), maxSeconds: 30);
+        Assert.NotNull(Scenes.FindActive("vfx_unit_lightningMage_shock"));
     }
 
     [Fact]
@@ -199,6 +194,24 @@ public sealed class BattlefieldTests : IDisposable
         game.Host.Step(1);
         Assert.NotNull(All<AllInSpellUnitPresenter>().Single().Find<UnitView>());
         Assert.Silent(game.Errors);
+    }
+
+    /// <summary>Begins a battle against monsters with two heroes of the same kind.</summary>
+    void BeginWithTwo(string heroes)
+    {
+        game.GoToMainMenu();
+        var hero = game.Get<IGameDefinitionDataProvider>().Get<UnitDefinition>(heroes);
+        game.Get<IUnitsService>().AddOrUpdateUnit(hero, level: 1);
+        game.Get<IDeckService>().UpdateCompleteDeck(new DeckVO([hero]));
+        game.EnterBattle(game.Load("PvELevel06MatchConfig"));
+        game.RunUntilPlayPhase();
+        game.GiveMana(100);
+        for (int i = 0; i < 2; i++)
+        {
+            var slot = game.Get<IBattleSimulationDataProvider>().GetFreeUnitPositions(game.Frame.State, game.Own)[0];
+            game.Get<IMatchService>().SpawnUnit(game.Own, heroes, game.Frame.Tick, slot, unitIndex: 0);
+            game.Host.Step(0.2f);
+        }
     }
 
     string? FindFaultOfHeroes()
