@@ -1,13 +1,15 @@
 #!/usr/bin/env python3
-"""Combines tiles into the ground beneath the boards: drawing one opaque picture costs less per frame than 135 tiles.
-Run it again after changing a ground tile.
+"""Combines the tiles in tools/art/grounds into the ground beneath the boards: drawing one opaque picture costs less per frame than
+135 tiles. Run it again after changing a tile.
 
 grounds.py    writes assets/pictures/grounds
 """
+import pathlib
 import random
 import re
 from check import ASSETS
 
+TILES = pathlib.Path(__file__).with_suffix("")
 TILE = 160
 COLUMNS = 9                     # 13.1 units: as wide as the widest screen
 WHOLE, HALF = 15, 8             # rows: 21.8 units for the tallest screen; the two halves of a duel meet between the boards
@@ -23,7 +25,7 @@ STAGES = {
 
 
 def tile(look, kind):
-    text = (ASSETS / "sheets/Board" / f"{look}_ground_{kind}.svg").read_text()
+    text = (TILES / f"{look}_ground_{kind}.svg").read_text()
     return re.sub(r"<!--.*?-->|</?svg[^>]*>", "", text, flags=re.S).strip()
 
 
