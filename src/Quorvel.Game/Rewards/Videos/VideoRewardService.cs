@@ -87,7 +87,7 @@ public sealed class VideoRewardService(
     {
         if (!placementTrackers.TryGetValue(placement, out var tracker))
         {
-            logger.Error($"There is no tracker for the placement '{placement}'.");
+            logger.Error($"tracker for placement '{placement}' does not exist");
             return null;
         }
         ResetIfExpired(tracker);
