@@ -25,6 +25,8 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
         agent.FailedToLoad += OnFailedToLoad;
         agent.Expired += OnExpired;
         agent.Closed += OnClosed;
+        agent.ShowFailed += OnShowFailed;
+        agent.RevenueReceived += OnRevenueReceived;
         isAgentInitialized = true;
         LogIntegration();
     }
@@ -35,6 +37,8 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
         agent.FailedToLoad -= OnFailedToLoad;
         agent.Expired -= OnExpired;
         agent.Closed -= OnClosed;
+        agent.ShowFailed -= OnShowFailed;
+        agent.RevenueReceived -= OnRevenueReceived;
         isAgentInitialized = false;
     }
 
@@ -88,10 +92,14 @@ public sealed class AdsWrapper(IVideoAgent agent, IMessageHubService messageHub)
 
     void OnClosed(bool isFinished)
     {
+        agent.LogEvent("potential_rewarded_shown", new Dictionary<string, object> { ["placement"] = lastPlacement, ["finished"] = isFinished ? 1 : 0 });
         logger.Log($"Video closed, finished: {isFinished}");
         if (isFinished)
             messageHub.Publish(new VideoRewardMessages.VideoFinished(lastPlacement));
         else
             FailCurrentVideo(VideoRewardError.VideoAborted);
     }
+
+    static void OnShowFailed() => logger.Log("The video could not be shown");
+    static void OnRevenueReceived(string record) => logger.Log($"Revenue received: {record}");
 }

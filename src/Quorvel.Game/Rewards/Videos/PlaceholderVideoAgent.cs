@@ -16,6 +16,8 @@ sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, DotEnvConfig? co
 
     public event Action? Loaded, FailedToLoad;
     public event Action? Expired { add { } remove { } }
+    public event Action? ShowFailed { add { } remove { } }
+    public event Action<string>? RevenueReceived { add { } remove { } }
     public event Action<bool>? Closed;
 
     public bool IsAvailable { get; set; } = config?.VideoAgent != NoneAvailable;
@@ -35,4 +37,7 @@ sealed class PlaceholderVideoAgent(IUiService ui, IClock clock, DotEnvConfig? co
         IsLoaded = false;
         ui.Open(new VideoClipPanelUiData(isFinished => Closed?.Invoke(isFinished)));
     }
+
+    public void LogEvent(string name, IReadOnlyDictionary<string, object> parameters) =>
+        CoreLogger.Log(LoggerGame.Game_VideoReward, $"{name}: {string.Join(", ", parameters)}");
 }
