@@ -67,6 +67,13 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, availableHelpTexts)}"));
     }
 
+    /// <summary>Ignored until the result is visible, as it would leave the battle before players have seen it.</summary>
+    public override void OnBackKey()
+    {
+        if (Visible)
+            base.OnBackKey();
+    }
+
     /// <summary>The back key also leaves the battle, as it is over and there is nothing to return to.</summary>
     protected override void OnClosing()
     {

@@ -11,7 +11,6 @@ public sealed class ResultEntrance : Component
 
     [Authored(From = Search.Self)] UiPresenter view = null!;
     [Authored(From = Search.Self)] ClipPlayer clipPlayer = null!;
-    [Authored] Clip clip = null!;
 
     /// <summary>Call it when the view has been opened. It stays invisible for a moment, and then plays its entrance.</summary>
     public void Delay() => StartRoutine(AppearLater());
@@ -22,6 +21,14 @@ public sealed class ResultEntrance : Component
         clipPlayer.Stop();
         yield return Wait.Seconds(SecondsToWatchTheEnd);
         view.Visible = true;
-        clipPlayer.Play(clip.Name);
+        if (view.Get<IUiPresenterAnimation>() is not { } opening)
+        {
+            clipPlayer.Play();
+            yield break;
+        }
+
+        // The view counts as open since the battle's end, but players who are still placing heroes must not press a button that appears there.
+        view.Interactable = false;
+        opening.PlayOpenAnimation(() => view.Interactable = true);
     }
 }

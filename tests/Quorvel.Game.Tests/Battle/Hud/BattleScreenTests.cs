@@ -81,7 +81,12 @@ public sealed class BattleScreenTests : IDisposable
         Tap("BattleHudPanel/Surrender");
         Tap("GenericDecisionPopup/Secondary");
         game.Host.RunUntil(() => IsOpen("PvEBattleResultRewardPopup"), maxSeconds: 10);
-        game.Host.Step(1);
+        var result = Scenes.FindActive("PvEBattleResultRewardPopup")!.Get<Canvas>()!;
+        Input.Script.Back();
+        game.Host.RunUntil(() => result.Enabled, maxSeconds: 2);
+        Input.Script.Tap("PvEBattleResultRewardPopup/Continue");
+        game.Host.Step(0.6f);
+        Assert.True(IsOpen("PvEBattleResultRewardPopup"), "A key or tap meant for the battle must not close its result.");
         Input.Script.Back();
         game.Host.RunUntil(() => Scenes.Active.Name == "MainMenuContextScene", maxSeconds: 10);
         Assert.Silent(game.Errors);
