@@ -215,19 +215,24 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_waits_two_seconds_if_no_monsters_fly_into_it()
+    public void A_boss_waits_two_seconds_whether_or_not_monsters_fly_into_it()
     {
         game.GoToMainMenu();
         game.EnterBattle(game.Load("PvPMatchConfig"));
         game.RunUntilPlayPhase();
+        game.Host.RunUntil(() => game.Frame.State.Monsters.Any(), maxSeconds: 10);
         game.Frame.State.GetSystemState<WaveSystemState>().WaveBossDefinitionId = "monster_bossMadLarva";
-        game.Get<IMessageHubService>().Publish(new SimulationMessages.MonstersClearedMessage([]));
-        var wait = Engine.Components.First<BossTransitionView>()!.ItemAnimationContainer.Animation.GetFirst<Manual>()!;
-        game.Host.RunUntil(() => wait.IsPlaying, maxSeconds: 2);
+        var own = game.Frame.State.Monsters.OfType<MonsterEntity>().First(monster => monster.OwnerId == game.Own);
+        game.Get<IMessageHubService>().Publish(new SimulationMessages.MonstersClearedMessage([own]));
+        var bosses = new List<BossTransitionView>();
+        Engine.Components.All(bosses);
+        var waits = bosses.ConvertAll(boss => boss.ItemAnimationContainer.Animation.GetFirst<Manual>()!);
+        Assert.Equal(2, waits.Count);
+        game.Host.RunUntil(() => waits.TrueForAll(wait => wait.IsPlaying), maxSeconds: 2);
         game.Host.Step(1.8f);
-        Assert.True(wait.IsPlaying);
+        Assert.All(waits, wait => Assert.True(wait.IsPlaying));
         game.Host.Step(0.3f);
-        Assert.False(wait.IsPlaying);
+        Assert.All(waits, wait => Assert.False(wait.IsPlaying));
     }
 
     [Theory]
