@@ -28,6 +28,7 @@ public sealed class SellUnitAnimation : Component
     [Inject] readonly IPlayerProvider playerProvider = null!;
 
     ItemAnimationContainer? soldUnit;
+    long manaGain;
 
     protected override void OnEnabled()
     {
@@ -44,7 +45,7 @@ public sealed class SellUnitAnimation : Component
     void OnUnitSold(SimulationMessages.UnitSoldMessage message)
     {
         manaGainFlyingItemAnimation.OnFinishFn = CleanUp;
-        manaGainAmountText.Content = NumberLocalization.ToAddedValue(message.ManaGain);
+        manaGain = message.ManaGain;
         TriggerSellVfx(message.UnitDefinitionId, message.UnitPosition);
     }
 
@@ -67,6 +68,7 @@ public sealed class SellUnitAnimation : Component
         ReleaseSoldUnit();
         // The mana of the previous sale may still be flying.
         manaGainFlyingItemAnimation.Stop(stopDependents: true, forceStop: true);
+        manaGainAmountText.Content = NumberLocalization.ToAddedValue(manaGain);
         manaGainFlyingItemAnimation.Transform.Position = soldUnitObject.Transform.Position;
         manaGainFlyingItemAnimation.Owner.SetActive(true);
         manaGainFlyingItemAnimation.Play();
