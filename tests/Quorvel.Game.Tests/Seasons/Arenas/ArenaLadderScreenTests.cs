@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Data;
 using Quorvel.Engine;
 using Quorvel.Ladders;
@@ -96,5 +97,46 @@ public sealed class ArenaLadderScreenTests
         game.Step(1);
         Assert.NotNull(game.Touch.Find("ArenaLadder/Tooltip/Has"));
         Assert.Null(game.Touch.Find("ArenaLadder/Tooltip/Keeps"));
+    }
+
+    [Fact]
+    public void The_portrait_and_its_tooltip_are_complete_at_the_upper_edge()
+    {
+        using var game = GameFiles.EnterMenu();
+        game.Step(1);
+        var scene = Scenes.Active.Container!;
+
+        Open(9999);
+        game.Touch.Tap("ArenaLadder/Player/Portrait");
+        game.Step(0.5f);
+        Assert.True(GetHeightOutside("Tooltip") <= 0);
+        game.Touch.Tap("ArenaLadder/Back");
+        game.Step(1);
+
+        // With 38 trophies, half of the portrait extends into the next row below. It must not disappear before it has left the window.
+        Open(38);
+        var portrait = game.Touch.Find("ArenaLadder/Player")!.Rect!;
+        var hidden = portrait.Size.Y - 5;
+        game.Do(() => ((RectTransform)game.Touch.Find("ArenaLadder/Rows")!.Rect!).AnchoredPosition += new Vector2(0, hidden - GetHeightOutside("Player")));
+        game.Step(0.1f);
+        Assert.Equal(hidden, GetHeightOutside("Player"), tolerance: 1);
+
+        void Open(long trophies)
+        {
+            game.Do(() =>
+            {
+                var ladder = scene.Resolve<IArenaLadderDataProvider>();
+                scene.Resolve<IResourceService>().ModifyResource("trophies", trophies - ladder.GetCurrentProgress());
+                scene.Resolve<IArenaLadderService>().UpdateCurrentClaimedStep(ladder.GetLadderSteps().FindLast(step => step.RequiredResourceAmount <= trophies)!);
+                scene.Resolve<IUiService>().OpenUi(UiViews.Catalogue.ArenaLadder);
+            });
+            game.Step(1);
+        }
+
+        float GetHeightOutside(string name)
+        {
+            var (part, window) = (game.Touch.Find($"ArenaLadder/{name}")!.Rect!, game.Touch.Find("ArenaLadder/List")!.Rect!);
+            return window.InverseTransformPoint(part.TransformPoint(new(part.Rect.Max, 0))).Y - window.Rect.Max.Y;
+        }
     }
 }
