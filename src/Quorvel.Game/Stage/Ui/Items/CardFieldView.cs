@@ -6,6 +6,9 @@ namespace Quorvel.Ui;
 /// <summary>The inner field of a card, in the colours of the hero on it.</summary>
 public sealed class CardFieldView : Component
 {
+    /// <summary>The share of the hero's main colour in the field. It is pale so that the hero, who wears the same colour, and dark texts stand out.</summary>
+    const float Tint = 0.35f;
+
     [Authored] UnitColorDefinitions unitColorDefinitions = null!;
 
     /// <summary>Tinted; they keep their opacity.</summary>
@@ -27,7 +30,7 @@ public sealed class CardFieldView : Component
         if (unitId is null)
             return;
         var colors = unitColorDefinitions.GetDefinitionForUnit(unitId);
-        background.Color = colors.MainColor.WithAlpha(background.Color.A);
+        background.Color = Color.Lerp(Color.White, colors.MainColor, Tint).WithAlpha(background.Color.A);
         border.Color = colors.OutlineColor.WithAlpha(border.Color.A);
     }
 }
