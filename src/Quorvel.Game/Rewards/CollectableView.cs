@@ -11,6 +11,8 @@ public sealed class CollectableView : UiBehaviour
 {
     const float HalfTurnSeconds = 0.11f, HalfHopSeconds = 0.13f, HopHeight = 34;
 
+    public const float TurnSeconds = 2 * HalfTurnSeconds;
+
     /// <summary>In the order of <see cref="UnitRarity"/>.</summary>
     [Authored] ImageStateSelector? background;
     [Authored] CardFieldView? field;

@@ -16,6 +16,9 @@ public sealed class RewardGrid : Component
     /// <summary>The time that each card takes to appear and to turn over.</summary>
     const float CardSeconds = 0.19f;
 
+    /// <summary>The shortest time between the appearance of the cards and the first turn.</summary>
+    const float PauseSeconds = 0.15f;
+
     const int FewestColumns = 3;
 
     [Authored] RowList cards = null!;
@@ -27,7 +30,7 @@ public sealed class RewardGrid : Component
     /// <summary>Turns over all remaining cards at once.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>Completes when the last card starts to turn over.</summary>
+    /// <summary>Completes when all cards lie face up.</summary>
     public IEnumerator Show(IReadOnlyList<IReward> rewards, float cardSeconds = CardSeconds)
     {
         IsHurried = false;
@@ -39,14 +42,19 @@ public sealed class RewardGrid : Component
         Fit(rewards.Count);
         AppearInTurn.Play(cards.Transform, DealSeconds, startScale: 0);
         yield return Wait.Seconds(DealSeconds * shown.Count);
+        // The first card turns earlier, so that the last one lies face up when its time is over.
+        var left = Math.Max(PauseSeconds, cardSeconds - DealSeconds - CollectableView.TurnSeconds);
+        Sequence? lastTurn = null;
         // Indexed loop: other rewards may be shown in the meantime.
-        for (int i = 0; i < shown.Count; i++)
+        for (int i = 0; i < shown.Count; i++, left = cardSeconds - DealSeconds)
         {
-            for (var left = cardSeconds - DealSeconds; left > 0 && !IsHurried; left -= Time.Delta)
+            for (; left > 0 && !IsHurried; left -= Time.Delta)
                 yield return null;
             if (i < shown.Count)
-                shown[i].TurnOver();
+                lastTurn = shown[i].TurnOver();
         }
+        // The next tap closes the view, which must not happen before the player has seen the cards.
+        yield return lastTurn;
         group.BlocksRaycasts = true;
     }
 

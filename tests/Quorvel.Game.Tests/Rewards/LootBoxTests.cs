@@ -152,14 +152,20 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_the_covered_cards_of_an_overview_turns_them_all_over_at_once()
+    public void A_tap_turns_over_all_cards_of_an_overview_and_cannot_close_it_before_they_are_seen()
     {
         game.Step(1);
         game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(new RewardOverviewUiData([.. Enumerable.Repeat(SampleRewards.Gold, 12)])));
         game.Step(1);
-        game.Touch.Tap("LootBoxOpeningOverviewPanel/Tap");
-        game.Step(0.1f);
-        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Touch.Tap("LootBoxOpeningOverviewPanel/Tap");
+            game.Step(0.1f);
+        }
+
+        game.Step(0.2f);
+        Tap("LootBoxOpeningOverviewPanel/Continue");
+        Assert.Null(Scenes.FindActive("LootBoxOpeningOverviewPanel"));
     }
 
     [Theory]
