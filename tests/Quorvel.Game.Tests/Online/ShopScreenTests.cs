@@ -76,7 +76,7 @@ public sealed class ShopScreenTests : OnlineGame
     }
 
     [Fact]
-    public void Offers_show_their_own_end_and_their_original_amount_of_gems()
+    public void Offers_show_their_own_end_their_original_amount_of_gems_and_no_bonus_of_zero()
     {
         var now = Resolve<IDateTimeProvider>().UtcNow;
         var (soon, later, raised, plain) = (Offer("soon", Bundle), Offer("later", Bundle), Offer("raised", Gems, 150), Offer("plain", Gems, 100));
@@ -85,7 +85,8 @@ public sealed class ShopScreenTests : OnlineGame
         Sell(later, soon, raised, plain);
         Open();
 
-        Assert.Equal(("2d", "5d", "5d left"), (TextOf("Sale/Offer/Time/Text"), TextOf("Sale/Offer[1]/Time/Text"), TextOf("Sale/Head/Time/Text")));
+        Assert.Equal(("2d", "5d", "5d left", ""), (
+            TextOf("Sale/Offer/Time/Text"), TextOf("Sale/Offer[1]/Time/Text"), TextOf("Sale/Head/Time/Text"), TextOf("Sale/Head/Badge")));
         Assert.Equal(("100", "150", "100", null), (
             TextOf("Gems/Offer/Original"), TextOf("Gems/Offer/Name"), TextOf("Gems/Offer[1]/Name"), TextOf("Gems/Offer[1]/Original")));
     }

@@ -90,7 +90,7 @@ public sealed record ShopOfferGroup(string GroupId, IReadOnlyList<ShopOfferVO> O
 
     /// <summary>A bonus shared by all offers of a bundle group is shown here, and not on each offer.</summary>
     public string Badge => OneTimeBonus is { } once ? Loca.GetText(LocaKeys.Base.ShopPopup.OneTimeBonus, [LargestBonus + once.Percentage])
-        : OffersEnd == default ? ""
+        : OffersEnd == default || LargestBonus == 0 ? ""
         : Loca.GetText(HasDifferentBonuses ? LocaKeys.Base.ShopPopup.SpecialBonusScaling : LocaKeys.Base.ShopPopup.SpecialBonus, [LargestBonus]);
 
     /// <summary>The percentage shown on the offer itself.</summary>
