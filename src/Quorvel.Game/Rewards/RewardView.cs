@@ -56,6 +56,7 @@ public sealed class RewardView : Component
         rarityFrame?.SetState(look.Worth.ToString());
         field?.Show(look.UnitId);
         SetRewardTypeInfo(null, null);
+        SetAsteriskStatus(false, false);
     }
 
     /// <summary>Call it after <see cref="SetReward"/>, which hides both.</summary>
@@ -67,6 +68,7 @@ public sealed class RewardView : Component
         rewardTypeLabel?.Content = label ?? "";
     }
 
+    /// <inheritdoc cref="SetRewardTypeInfo"/>
     public void SetAsteriskStatus(bool dropChance, bool subsequentDropChance)
     {
         dropChanceAsterisk?.SetActive(dropChance);
