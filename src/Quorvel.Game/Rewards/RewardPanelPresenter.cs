@@ -33,7 +33,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
     /// <summary>The speed of the shaking after a tap.</summary>
     const float FastAnimationSpeed = 1.5f;
 
-    /// <summary>Only the place behind them stays visible through the blur.</summary>
+    /// <summary>All in front of the place or menu tab behind the panel, which stays visible through the blur.</summary>
     static readonly UiLayerDefinition[] uiLayersToHide =
         [UiLayers.Hud, UiLayers.Panels, UiLayers.Shops, UiLayers.TopPanels, UiLayers.CameraPanels, UiLayers.Popups, UiLayers.LootFeedback];
 
