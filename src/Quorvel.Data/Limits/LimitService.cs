@@ -6,7 +6,7 @@ public interface ILimitService
 {
     void IncreaseLimit(LimitType type, long maxIncrease, long minIncrease);
 
-    /// <summary>Adds limits for types that have none yet. An existing limit stays in force, as the game may have raised it since.</summary>
+    /// <summary>Adds limits. Of several with the same type, the first stays in force, as the game may have raised it since.</summary>
     void Update(List<DynamicLimit> limits);
 }
 
