@@ -1,9 +1,10 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Quorvel.Core;
 
 namespace Quorvel.Tests.Application;
 
-public sealed class LoggerSettingsTests : MainScene
+public sealed partial class LoggerSettingsTests : MainScene
 {
     /// <summary>Log lines of a tag without settings have no name and can't be switched off.</summary>
     [Fact]
@@ -12,9 +13,13 @@ public sealed class LoggerSettingsTests : MainScene
         var known = LoggerSettings.LoadOrCreateInstance().CachedTagSettings;
         var missing = new[] { typeof(CoreLogger), typeof(Data.PlayerId), typeof(Simulation.LoggerSimulation), typeof(GameMarker) }
             .SelectMany(one => one.Assembly.GetTypes())
-            .Where(type => type.IsEnum && type.Name.Contains("Logger", StringComparison.Ordinal))
+            .Where(type => type.IsEnum)
             .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.Name))
-            .Where(tag => tag.Contains('_', StringComparison.Ordinal) && !known.ContainsKey(tag));
+            .Where(name => LogTagName().IsMatch(name) && !known.ContainsKey(name));
         Assert.Silent(missing);
     }
+
+    /// <summary>Only log tags have names such as Game_Boot.</summary>
+    [GeneratedRegex("^[A-Z][a-z].*_")]
+    private static partial Regex LogTagName();
 }
