@@ -48,5 +48,8 @@ public sealed class RewardOverviewPresenter : UiPresenter<RewardOverviewUiData>
             rewards.IsHurried = true;
     }
 
+    /// <summary>Like a tap: players who skip a chest with the key, and press it twice, would not see its rewards.</summary>
+    public override void OnBackKey() => Tap();
+
     protected override void OnClosed() => messageHub.Publish(new RewardMessages.RewardsCollectionCompleted());
 }

@@ -276,14 +276,20 @@ public sealed class LootBoxTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_skips_an_opening_and_closing_all_views_does_not_open_the_overview()
+    public void The_back_key_skips_an_opening_but_not_its_overview_and_closing_all_views_opens_none()
     {
         Open(SampleRewards.Gold, SampleRewards.Gems);
         game.Do(Input.Script.Back);
-        game.Step(1.5f);
+        game.RunUntil(() => Scenes.FindActive("LootBoxOpeningOverviewPanel") is not null, maxSeconds: 2);
         Assert.Null(Scenes.FindActive("LootBoxOpeningPanel"));
-        Tap("LootBoxOpeningOverviewPanel/Continue");
-        Assert.Equal(1, completed);
+
+        // Pressed again, it turns over the cards, and only then closes the overview.
+        game.Do(Input.Script.Back);
+        game.Step(1);
+        Assert.NotNull(Scenes.FindActive("LootBoxOpeningOverviewPanel/Continue"));
+        game.Do(Input.Script.Back);
+        game.Step(1);
+        Assert.Equal((null, 1), (Scenes.FindActive("LootBoxOpeningOverviewPanel"), completed));
 
         Open(SampleRewards.Gold, SampleRewards.Gems);
         game.Do(Scenes.Active.Container!.Resolve<IUiService>().CloseAllUi);
