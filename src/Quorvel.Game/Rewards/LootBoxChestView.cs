@@ -16,7 +16,7 @@ public sealed class LootBoxChestView : UiBehaviour
     const float HopSeconds = 0.35f;
 
     /// <summary>The time from the start of the opening animation until rewards can come out.</summary>
-    public const float OpeningSeconds = 0.25f;
+    const float OpeningSeconds = 0.25f;
 
     [Authored] AnimatedIconView figure = null!;
 
@@ -44,16 +44,15 @@ public sealed class LootBoxChestView : UiBehaviour
         figure.LoadAndPlayIllustration("lootbox_" + chestName, Animations.AnimatedIconAnimations.Idle);
     }
 
-    public void AnimateOpen()
+    /// <summary>Completes when rewards can come out.</summary>
+    public IEnumerator Open()
     {
         IsOpen = true;
+        // Players can tap the chest before its figure has loaded. It would miss the animation, and its lid would stay closed.
+        while (figure.ActiveLoadCoroutine is { IsRunning: true })
+            yield return null;
         audio.PlaySoundEffect(sounds.Reward_LootBoxOpening);
         figure.PlayAnimation(Animations.AnimatedIconAnimations.Reveal);
-        StartRoutine(ThrowSparks());
-    }
-
-    IEnumerator ThrowSparks()
-    {
         yield return Wait.Seconds(OpeningSeconds);
         sparks.SetActive(true);
     }

@@ -110,8 +110,7 @@ public sealed class LootBoxOpeningPresenter : UiPresenter<LootBoxOpeningUiData>
         }
         else
         {
-            chestView.AnimateOpen();
-            yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
+            yield return chestView.Open();
         }
 
         // Remove the reward only after its animation: if the player skips it, a new hero must still be revealed.

@@ -116,8 +116,7 @@ public sealed class RewardPanelPresenter : UiPresenter<RewardPanelUiData>
         interruptedByPlayer = false;
         for (var left = ReadySeconds; left > 0 && (hasSeveralRewards || !interruptedByPlayer); left -= Time.Delta * (interruptedByPlayer ? FastAnimationSpeed : 1))
             yield return null;
-        chestView.AnimateOpen();
-        yield return Wait.Seconds(LootBoxChestView.OpeningSeconds);
+        yield return chestView.Open();
     }
 
     IEnumerator ShowOneByOne(List<IReward> rewards, bool waitsForTaps)

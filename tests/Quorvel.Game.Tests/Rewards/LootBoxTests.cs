@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Core;
 using Quorvel.Data;
 using Quorvel.Engine;
+using Quorvel.ItemAnimation;
 using Quorvel.Quests;
 using Quorvel.Rewards;
 using Quorvel.SceneObjects;
@@ -134,6 +135,22 @@ public sealed class LootBoxTests : IDisposable
         Assert.Null(Scenes.FindActive("RewardPanel/Card"));
         game.Step(0.2f);
         Assert.NotNull(Scenes.FindActive("RewardPanel/Card"));
+    }
+
+    [Fact]
+    public void A_chest_that_is_opened_before_its_figure_has_loaded_opens_its_lid_too()
+    {
+        game.Step(1);
+        game.Do(() => Scenes.Active.Container!.Resolve<IUiService>().Open(new RewardPanelUiData([SampleRewards.Gold], RewardChestAnimation.DefaultChest)));
+        game.RunUntil(() => Scenes.FindActive("RewardPanel") is not null, maxSeconds: 5);
+        var chest = Scenes.FindActive("RewardPanel")!.Find<LootBoxChestView>()!;
+        var figure = chest.Find<AnimatedIconView>(Search.Children)!;
+
+        chest.Init("oakChest");
+        Assert.Null(figure.Asset);
+        var opening = chest.StartRoutine(chest.Open());
+        game.RunUntil(() => !opening.IsRunning, maxSeconds: 5);
+        Assert.Equal((int)Animations.AnimatedIconAnimations.Reveal, figure.GetAnimatorControlState());
     }
 
     [Fact]
