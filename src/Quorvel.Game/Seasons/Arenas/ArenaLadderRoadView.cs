@@ -14,6 +14,9 @@ public sealed class ArenaLadderRoadView : UiBehaviour
     /// <summary>The smallest distance between the centres of the portrait and a rank at which neither covers the other.</summary>
     const float PortraitDistance = 99;
 
+    /// <summary>The road continues below the first row until it leaves the screen, even while the list is pulled beyond its end.</summary>
+    const float LengthBelowFirstRow = 1200;
+
     [Authored] RectTransform ahead = null!;
     [Authored] RectTransform everReached = null!;
     [Authored] RectTransform reached = null!;
@@ -48,6 +51,7 @@ public sealed class ArenaLadderRoadView : UiBehaviour
         rankText.SetFormatted("{0}", step.RequiredResourceAmount);
         rankReached.SetActive(step.RequiredResourceAmount <= progress.MaxProgress);
         ShowPlayer(progress.CurrentProgress);
+        Rect.OffsetMin = Rect.OffsetMin with { Y = step.PreviousStep is null ? -LengthBelowFirstRow : 0 };
         LayOut();
     }
 
