@@ -50,11 +50,16 @@ public static class AnimationExtensions
         tween is { IsActive: true } ? tween.OnComplete(action) : tween;
 
     /// <summary>Shows the clip's first frame and stops there.</summary>
-    public static void ResetClip(this ClipPlayer? animation, Clip? clip)
+    public static void ResetClip(this ClipPlayer? animation, Clip? clip) => animation.StopAt(clip, normalizedTime: 0);
+
+    /// <summary>Shows the current clip's last frame and stops there.</summary>
+    public static void FinishCurrentClip(this ClipPlayer? animation) => animation.StopAt(animation.Alive()?.Clip, normalizedTime: 1);
+
+    static void StopAt(this ClipPlayer? animation, Clip? clip, float normalizedTime)
     {
         if (!animation.IsAlive() || clip is null || animation[clip.Name] is not { } state)
             return;
-        state.NormalizedTime = 0;
+        state.NormalizedTime = normalizedTime;
         state.Enabled = true;
         animation.Sample();
         animation.Stop();

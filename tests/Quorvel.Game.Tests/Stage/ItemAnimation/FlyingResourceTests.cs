@@ -31,11 +31,12 @@ public sealed class FlyingResourceTests : IDisposable
 
     readonly AssetFolder files = new(
         ("FlyingResourceForUi.xml", File.ReadAllText(Path.Combine(GameFiles.Assets, "views/FlyingResourceForUi.xml"))),
+        ("counter_changes.xml", File.ReadAllText(Path.Combine(GameFiles.Assets, "ui/motion/counter_changes.xml"))),
         ("Main.xml", """
             <Scene>
               <Object name="Context"><SceneContext name="Main" installers="#this"/><GainsInstaller/></Object>
               <Object name="Gains" at="fill"><Canvas/><CanvasGroup/><FlyingResourceContainerPresenter/></Object>
-              <Object name="Purse" at="top"><TargetItemProgressText targetId="1,5"/></Object>
+              <Object name="Purse" at="top"><TargetItemProgressText targetId="1,5" hitAnimation="#this"/><ClipPlayer clips="@counter_changes" playAutomatically="false"/></Object>
             </Scene>
             """));
 
@@ -122,6 +123,17 @@ public sealed class FlyingResourceTests : IDisposable
         Assert.Equal((1234, 46), (purse.Amount, services.Resolve<SilentAudio>().Played));
         Assert.Equal(Enumerable.Repeat(("gold", true), 46), finished);
         Assert.Silent(game.Errors);
+    }
+
+    [Fact]
+    public void A_counter_that_was_hidden_while_it_reacted_reappears_in_its_usual_size()
+    {
+        Gain(1);
+        game.RunUntil(() => !model.HasActiveFlyingResources(), 3);
+        Assert.NotEqual(1, purse.Transform.LocalScale.X);
+        purse.Owner.SetActive(false);
+        purse.Owner.SetActive(true);
+        Assert.Equal(1, purse.Transform.LocalScale.X);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.SceneObjects;
 
 namespace Quorvel.ItemAnimation;
 
@@ -26,6 +27,9 @@ public class TargetItem : AbstractIdentifiableItem
     {
         isEnabled = true;
         Register();
+
+        // The view may have been closed in the middle of the animation, which would leave the counter enlarged.
+        hitAnimation.FinishCurrentClip();
     }
 
     protected override void OnDisabled()
