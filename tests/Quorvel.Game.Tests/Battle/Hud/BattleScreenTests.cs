@@ -194,7 +194,6 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Silent(game.Errors);
     }
 
-    /// <summary>The boss waits longest when there are no monsters to fly into it.</summary>
     [Fact]
     public void The_arrival_of_the_boss_ends_before_it_starts_to_walk_even_at_10_FPS()
     {
@@ -204,8 +203,9 @@ public sealed class BattleScreenTests : IDisposable
         game.Host.RunUntil(
             () =>
             {
+                // Monsters fly into one boss only. The other waits.
                 var state = (SimulationState)game.Frame.State;
-                foreach (var pest in state.Monsters.ToList())
+                foreach (var pest in state.Monsters.Where(pest => pest.OwnerId != game.Own).ToList())
                     state.RemoveEntity(pest.EntityId, EntityType.Monster);
                 return IsOpen("BossBattleTransitionView");
             },
