@@ -67,10 +67,10 @@ public sealed class PvEBattleResultPresenter : UiPresenter<PvEBattleResultUiData
             CultureInfo.InvariantCulture, $"{LocaKeys.Features.Battle.HelpTexts.HelpTextsKey}.HelpText{Rnd.Range(0, availableHelpTexts)}"));
     }
 
-    /// <summary>Ignored until the result is visible, as it would leave the battle before players have seen it.</summary>
+    /// <summary>Ignored until the result has appeared, as it would leave the battle before players have seen it.</summary>
     public override void OnBackKey()
     {
-        if (Visible)
+        if (Visible && Interactable)
             base.OnBackKey();
     }
 

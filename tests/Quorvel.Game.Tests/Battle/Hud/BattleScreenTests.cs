@@ -85,6 +85,7 @@ public sealed class BattleScreenTests : IDisposable
         Input.Script.Back();
         game.Host.RunUntil(() => result.Enabled, maxSeconds: 2);
         Assert.True(Scenes.FindActive("PvEBattleResultRewardPopup/Table")!.Get<Image>()!.Color.A < 0.5f, "The blur must fade in with the result.");
+        Input.Script.Back();
         Input.Script.Tap("PvEBattleResultRewardPopup/Continue");
         game.Host.Step(0.6f);
         Assert.True(IsOpen("PvEBattleResultRewardPopup"), "A key or tap meant for the battle must not close its result.");
