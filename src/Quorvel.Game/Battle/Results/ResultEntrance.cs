@@ -13,7 +13,7 @@ public sealed class ResultEntrance : Component
     [Authored(From = Search.Self)] ClipPlayer clipPlayer = null!;
 
     /// <summary>Fades in together with the result.</summary>
-    [Authored] ClipPlayer? background;
+    [Authored] ClipPlayer background = null!;
 
     /// <summary>Call it when the view has been opened. It stays invisible for a moment, and then plays its entrance.</summary>
     public void Delay() => StartRoutine(AppearLater());
@@ -24,7 +24,7 @@ public sealed class ResultEntrance : Component
         clipPlayer.Stop();
         yield return Wait.Seconds(SecondsToWatchTheEnd);
         view.Visible = true;
-        background?.Play();
+        background.Play();
         if (view.Get<IUiPresenterAnimation>() is not { } opening)
         {
             clipPlayer.Play();

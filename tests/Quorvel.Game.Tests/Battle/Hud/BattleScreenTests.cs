@@ -143,8 +143,9 @@ public sealed class BattleScreenTests : IDisposable
         var result = Scenes.FindActive("BattleResultPanel")!.Get<Canvas>()!;
         game.Host.Step(0.9f);
         Assert.False(result.Enabled);
-        game.Host.Step(1.3f);
-        Assert.True(result.Enabled);
+        game.Host.RunUntil(() => result.Enabled, maxSeconds: 0.5f);
+        Assert.True(Scenes.FindActive("BattleResultPanel/Table")!.Get<Image>()!.Color.A < 0.5f, "The blur must fade in with the result.");
+        game.Host.Step(1.1f);
         Assert.Matches(@"^(The boss got through|Your last heart went to): \w", TextOf("Reason/Text"));
     }
 
